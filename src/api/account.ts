@@ -132,7 +132,7 @@ export const appWeixinLogin = post<WechatProof, LoginResult>('/vyapi/weixin/app_
 /** Logs in with the code that the member brings back from WeChat's web page. */
 export const weChatOauth = post<{ code: string; platform: string; invite_code: string }, LoginResult>(
   '/vyapi/Weixin/weChatOauth',
-  { request: { fixedHeaders: true } },
+  { request: { withoutDevice: true } },
 )
 export const weixinVerify = send<{ phone: string }>('/vyapi/Weixin/Verify', { yes: 'ok' })
 /** `is_invite`: the account still wants an invite code. */
@@ -143,7 +143,7 @@ export const checkVerify = send<
 /** Binds a phone to an outside account's login. */
 export const weixinPhone = send<{ phone: string; invite_code: string; model: Contact }, LoginResult>(
   '/vyapi/Weixin/phone',
-  { always: { type: 1 }, request: { fixedHeaders: true } },
+  { always: { type: 1 }, request: { withoutDevice: true } },
 )
 export const weixinAppWechatBind = send<WechatProof, { name: string }>('/vyapi/weixin/appWechatBind', {
   yes: 'ok',

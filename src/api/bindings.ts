@@ -14,6 +14,6 @@ export const userBindInfo = post<Nothing, Partial<BindInfo>>('/vyapi/user/UserBi
 export const isMobile = get<
   Nothing,
   { is_bind_phone: Flag; is_bind_email: Flag; is_need_code: Flag; is_bind_code?: Flag | boolean }
->('/vyapi/common/is_mobile', { request: { fixedHeaders: true } })
+>('/vyapi/common/is_mobile', { request: { withoutDevice: true } })
 /** Names the phone that the member's push messages go to. */
 export const bindUserCid = send<{ cid: string }>('/commonapi/app_message/bind_user_cid')

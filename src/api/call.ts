@@ -1,5 +1,5 @@
 import { tellsAll } from './asked'
-import { type Habits, judge } from './habits'
+import { type Habits, judgeAnswer, judgeOutcome } from './habits'
 import { type CacheOption, copyOf, type HttpRequest, request as ask, type Path } from './http'
 import {
   type Id,
@@ -26,6 +26,8 @@ export interface Limits {
 }
 
 interface CallOptions<Fields, Data> extends Habits<Data> {
+  /** What makes its answer a yes. */
+  judge?: typeof judgeAnswer<Data>
   /** Mends the data of a yes: adds the id that was asked for, where it is left out, or drops broken entries. */
   complete?: (data: Data, fields: Fields) => Data
   /** Sent when the caller leaves them out. */
@@ -38,7 +40,7 @@ interface CallOptions<Fields, Data> extends Habits<Data> {
   csrf?: boolean
   /** It does something, though it is asked for what it brings, too: a refusal may mean that the page shows old things. */
   does?: true
-  request?: Pick<HttpRequest, 'silentLogin' | 'forAll' | 'fixedHeaders'>
+  request?: Pick<HttpRequest, 'silentLogin' | 'forAll' | 'withoutDevice'>
   /** What members are told when no answer comes, if it may be done and can't be done twice. */
   lost?: string
 }
@@ -68,7 +70,17 @@ const caller =
     cache?: Lifetime<Fields>,
   ): Call<Fields, Data> =>
   async (given?: Fields) => {
-    const { complete, defaults, always, drops, csrf, does, request, lost = lostReply.msg } = options
+    const {
+      judge = judgeAnswer,
+      complete,
+      defaults,
+      always,
+      drops,
+      csrf,
+      does,
+      request,
+      lost = lostReply.msg,
+    } = options
     const fields = withUsual(defaults ?? {}, given)
     // Again afterwards: a list that was read meanwhile is stored without the change.
     drops?.(fields)
@@ -138,7 +150,7 @@ export function send<Fields extends object = Nothing, Data = unknown>(
   url: Path,
   { method = 'POST', ...options }: CallOptions<Fields, Data | undefined> & { method?: Method } = {},
 ): With<Fields, Promise<Outcome<Data | undefined>>> {
-  return caller<Fields, Data | undefined>(method, url, { ...options, empty: undefined, does: true })
+  return caller<Fields, Data | undefined>(method, url, { ...options, judge: judgeOutcome, does: true })
 }
 
 type Guard = 'tryChange' | 'orderOnce' | 'doOnce'

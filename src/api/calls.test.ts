@@ -75,7 +75,7 @@ test.each([
   ],
   [
     'a new name',
-    () => userUpdateUserInfo('阿茶', 1),
+    () => userUpdateUserInfo({ nickname: '阿茶', sex: 1 }),
     [
       [said('error'), false],
       [said('ok', '用户昵称已存在'), false],

@@ -10,12 +10,14 @@ interface DocumentAccess {
   AccessToken?: string
 }
 /** The preview of an attachment: a web address, or a file in the document service. */
-export const viewFile = (id: Id, thread_id: Id) =>
-  get<object, DocumentAccess | string>('/commonapi/ali_file/viewFile', {
+export const viewFile = get<{ id: Id; thread_id: Id }, DocumentAccess | string>(
+  '/commonapi/ali_file/viewFile',
+  {
     yes: said => said.msg === 'ok' || fieldOf(said, 'WebofficeURL') !== undefined,
     isText: true,
     empty: '',
-  })({ id, thread_id })
+  },
+)
 /** Allows an upload straight to the video service. */
 export const createSignature = get<Nothing, { signature: string }>('/commonapi/Index/createSignature')
 export const imageToBase64 = post<{ image_src: string }, string>('/commonapi/index/imageToBase64', {

@@ -15,8 +15,7 @@ export interface Habits<Data> {
   yes?: 'ok' | 'code' | ((said: Envelope) => boolean)
   /**
    * The data of a yes that brings nothing, such as an empty list. Without `empty`, such an answer is no yes. In a
-   * record it also stands in for missing fields: sites may leave out an empty list. `undefined`: the call only does
-   * something, and nobody waits for data.
+   * record it also stands in for missing fields: sites may leave out an empty list.
    */
   empty?: Data
   /** The data may be a text or a number. Where it can't, a text is a refusal: it tells why there is no record. */
@@ -41,37 +40,47 @@ const isHollow = (data: unknown): boolean =>
     ? Object.values(data).every(isHollow)
     : data === undefined || Number(data) === 0
 
-/**
- * Notes on an answer whether it is a yes:
- * - `msg` "error" and a demand for a login are a no to every call.
- * - A call with a `yes` goes by that, and one that only does something by either sign.
- * - Whoever asks for something gets it with a yes, or an empty list. Words in its place are a no: pages show them there.
- */
-export function judge<Data>(said: Envelope & { data?: Data }, habits: Habits<Data> = {}): Reply<Data> {
-  const { yes, empty, isText } = habits
-  const { code, msg, data } = said
-  const no = { ...said, yes: false } as const
-  if (msg === 'error' || needsLogin(said)) return no
+/** What is a no to every call. */
+const isNo = (said: Envelope) => said.msg === 'error' || needsLogin(said)
+const agrees = (said: Envelope, yes: Habits<unknown>['yes'] = either) =>
+  (typeof yes === 'string' ? signs[yes] : yes)(said)
 
-  const agrees = (typeof yes === 'string' ? signs[yes] : (yes ?? either))(said)
-  const onlyDoes = 'empty' in habits && empty === undefined
-  const isThere = (found: Data | undefined): found is Data =>
-    onlyDoes || (Array.isArray(empty) ? Array.isArray(found) && found.length > 0 : isFilled(found, isText))
+/** Whether something was done: the sign says so. Nobody waits for data, though some may come. */
+export function judgeOutcome<Data>(
+  said: Envelope & { data?: Data },
+  { yes }: Habits<Data>,
+): Reply<Data | undefined> {
+  const { data } = said
+  if (isNo(said) || !agrees(said, yes)) return { ...said, yes: false }
   // Members are told the same, whether the words stand in `msg` or in place of a record.
-  const isTold = onlyDoes && typeof data === 'string'
-  const found = isTold ? undefined : data
-  if ((yes || onlyDoes ? agrees : Number(code) !== 400) && isThere(found))
-    return {
-      ...said,
-      msg: isTold ? data : msg,
-      data: isRecord(found) && isRecord(empty) ? withUsual(structuredClone(empty), found) : found,
-      yes: true,
-    }
+  return typeof data === 'string'
+    ? { ...said, msg: data, data: undefined, yes: true }
+    : { ...said, data, yes: true }
+}
 
-  if (onlyDoes || !isHollow(data)) return no
+/**
+ * Whether what was asked for has come, or an empty list. Without a sign of its own, a call goes by that alone. Words in
+ * its place are a no: pages show them there.
+ */
+export function judgeAnswer<Data>(
+  said: Envelope & { data?: Data },
+  { yes, empty, isText }: Habits<Data>,
+): Reply<Data> {
+  const { code, data } = said
+  const no = { ...said, yes: false } as const
+  if (isNo(said)) return no
+
+  const isThere = (data: Data | undefined): data is Data =>
+    Array.isArray(empty) ? Array.isArray(data) && data.length > 0 : isFilled(data, isText)
+  if ((yes ? agrees(said, yes) : Number(code) !== 400) && isThere(data)) {
+    const whole = isRecord(data) && isRecord(empty) ? withUsual(structuredClone(empty), data) : data
+    return { ...said, data: whole, yes: true }
+  }
+
+  if (!isHollow(data)) return no
   // `{ list: [], total: 0 }` is an empty list whatever else the answer says.
-  if (empty !== undefined && (agrees || isFilled(data)))
+  if (empty !== undefined && (agrees(said, yes) || isFilled(data)))
     return { ...said, data: structuredClone(empty), yes: true }
   // The words of a yes don't say why there is nothing.
-  return agrees ? { ...no, msg: 'ok', data: undefined } : no
+  return agrees(said, yes) ? { ...no, msg: 'ok', data: undefined } : no
 }

@@ -27,7 +27,7 @@ export interface HttpRequest {
   /** The answer is the same for everybody. Any other is lost once somebody else is logged in. */
   forAll?: boolean
   /** Leaves out the header that names an iOS guest's device. */
-  fixedHeaders?: boolean
+  withoutDevice?: boolean
 }
 
 interface HttpResponse<Data = unknown> {
@@ -69,7 +69,7 @@ export async function request<Data>({
   const headers = {
     'Content-Type': 'application/json;charset=UTF-8',
     ...tokenHeaders(url, 'undefined'),
-    ...(options.fixedHeaders ? {} : guestHeaders(url)),
+    ...(options.withoutDevice ? {} : guestHeaders(url)),
     ...(csrfToken ? { 'X-CSRF-TOKEN': csrfToken } : {}),
   }
   const member = loginToken.get()

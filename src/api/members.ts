@@ -20,11 +20,10 @@ export const getUserPower = get<Nothing, { power?: UserPower; ai_power?: Record<
 )
 /** Refuses while the member is muted. */
 export const isUserProhibit = send('/vyapi/user/is_user_prohibit')
-export const userUpdateUserInfo = (nickname: string, sex: Numeric) =>
-  send<object>('/vyapi/user/updateUserInfo', {
-    csrf: true,
-    yes: said => either(said) && infoOf(said) !== '用户昵称已存在',
-  })({ nickname, sex })
+export const userUpdateUserInfo = send<{ nickname: string; sex: Numeric }>('/vyapi/user/updateUserInfo', {
+  csrf: true,
+  yes: said => either(said) && infoOf(said) !== '用户昵称已存在',
+})
 /** `file`: Base64. */
 export const updateAvatar = send<{ file: string }>('/vyapi/user/updateAvatar', { yes: 'ok' })
 export const updateUserBackground = send<{ image: string }>('/vyapi/user/update_user_background', {

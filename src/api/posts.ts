@@ -175,8 +175,10 @@ export const getShareContent = post<{ id: Id; type: 'thread' | 'forum' }, ShareC
   '/vyapi/com/getShareContent',
   { yes: 'ok', empty: {} },
 )
-export const getThreadDownloadUrl = (id: Id, thread_id: Id) =>
-  get<object, { download: string }>('/vyapi/com/getThreadDownloadUrl', { yes: 'ok' })({ id, thread_id })
+export const getThreadDownloadUrl = get<{ id: Id; thread_id: Id }, { download: string }>(
+  '/vyapi/com/getThreadDownloadUrl',
+  { yes: 'ok' },
+)
 export type DraftKind = 'post' | 'weibo' | 'video' | 'question' | 'answer'
 export const userDraftDetail = post<{ id: Id; type: DraftKind }, PostRecord>('vyapi/com/user_draft_detail', {
   complete: withId,

@@ -1,4 +1,5 @@
 import { get, list, type Nothing, order, post, type Rows, send } from './call'
+import { judgeOutcome } from './habits'
 import { publishDefaults, type PublishFields } from './posts'
 import type { Numeric, UserSummary } from './records'
 import type { Flag, Id } from './reply'
@@ -71,5 +72,5 @@ export const inviteAnswer = send<{ uids: string; tid: Id }>('vyapi/answer/invite
 /** Buys a look at the answers. The answer says when an order still has to be paid for it. */
 export const payLook = order<{ tid: Id }, AnswerOrder | undefined>('vyapi/answer/payLook', {
   yes: 'ok',
-  empty: undefined,
+  judge: judgeOutcome,
 })

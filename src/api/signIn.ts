@@ -24,8 +24,9 @@ interface SignRemind {
 export const getSignRemind = get<Nothing, SignRemind>('/vyapi/user/getSignRemind', {
   empty: {},
 })
-export const setSignRemind = (status: Flag, subscribe_count = 0) =>
-  send<object>('/vyapi/user/setSignRemind')({ status, subscribe_count })
+export const setSignRemind = send<{ status: Flag }>('/vyapi/user/setSignRemind', {
+  always: { subscribe_count: 0 },
+})
 /** A member's level. The next one begins at `next`; `diff` is missing to it, at the top 0. */
 export interface Grade {
   grade: Numeric

@@ -88,7 +88,7 @@ export const getCacheFlushList = get<Nothing, { name: string; update_time: Numer
   list,
 )
 /** A room's poster; `params` is JSON, encoded for an address. `errcode` 300023: the room may not be shared. */
-export const getSharedCode = (rommid: Id, params: string) =>
-  post<object, { errcode?: Numeric; posterUrl?: string }>('vyapi/weixin/get_shared_code', {
-    empty: {},
-  })({ rommid, params })
+export const getSharedCode = post<{ rommid: Id; params: string }, { errcode?: Numeric; posterUrl?: string }>(
+  'vyapi/weixin/get_shared_code',
+  { empty: {} },
+)

@@ -1,5 +1,5 @@
 import { uploadFile as sendFile } from '@/kit/network'
-import { judge } from './habits'
+import { judgeAnswer } from './habits'
 import { hasReply, inOneForm } from './http'
 import { watchLogin } from './loginWatch'
 import type { Numeric } from './records'
@@ -23,7 +23,7 @@ const upload =
       if (!hasReply<Stored>(response)) throw response
       if (!isSame()) throw new Error('Somebody else has sent it')
       checkLogin(response.data)
-      return judge(inOneForm(response.data), { yes: brings(proof) })
+      return judgeAnswer(inOneForm(response.data), { yes: brings(proof) })
     } catch (problem) {
       console.warn(path, problem)
       return lostReply

@@ -5,7 +5,7 @@ import { onAppHide } from '@/kit/life'
 import { onChangedElsewhere, phoneItem, removeItem, storageKeys } from '@/kit/storage'
 import { isThere, windowId } from '@/kit/windowId'
 import { changes, guestPrefix, keyNow, keyOf, keysOf, type OnPhone, ownPrefix } from './keptRecord'
-import { changedFields, mergeChanges } from './memberChanges'
+import { changedFields, mergeChanges } from './mergeChanges'
 
 /**
  * A writing as it lies on the phone, under its member, its name and an id of its own. A page begins it with a record, or

@@ -19,7 +19,7 @@ export function useAttachmentDownload() {
     downloadPercent.value = 0
     downloadShow.value = true
     try {
-      const reply = await getThreadDownloadUrl(file.id, post)
+      const reply = await getThreadDownloadUrl({ id: file.id, thread_id: post })
       if (!isOk(reply)) return toast(reasonOf(reply))
       const url = reply.data.download
       const address = await downloadFile({

@@ -65,7 +65,7 @@ export function useBasicProfile() {
     const { sex } = profile.value
     const nickname = isLocked.value ? record().nickname : profile.value.nickname.trim()
     if (!isLocked.value && !fitsNewcomer(nickname, limits.value)) return toast('昵称不符合规范！')
-    const reply = await withSpinner(userUpdateUserInfo(nickname, sex))
+    const reply = await withSpinner(userUpdateUserInfo({ nickname, sex }))
     if (!isOk(reply)) return checkContentViolation(reply) || toast(reasonOf(reply))
     void store.updateUserInfo({ force: true })
     drop(name)

@@ -72,7 +72,7 @@ export function useCardEditor(uid: Id) {
   /** The call wants the nickname, too: it may have been changed elsewhere since the card came. */
   async function sendSex(sex: number) {
     const now = await userCard({ uid })
-    return isOk(now) ? userUpdateUserInfo(now.data.user.nickname, sex) : now
+    return isOk(now) ? userUpdateUserInfo({ nickname: now.data.user.nickname, sex }) : now
   }
 
   return {

@@ -14,7 +14,7 @@ type Change = { nickname: string } | { signature: string } | { my_picture: Photo
 
 /** Sends a change. Each call wants two parts of the card: the unchanged one is sent as it is now. */
 function send({ user, my_picture = [] }: CardRecord, change: Change): Promise<Reply> {
-  if ('nickname' in change) return userUpdateUserInfo(change.nickname, user.sex ?? 0)
+  if ('nickname' in change) return userUpdateUserInfo({ nickname: change.nickname, sex: user.sex ?? 0 })
   const card = { signature: user.signature ?? '', my_picture, ...change }
   return editCard({ signature: card.signature, picture: card.my_picture.map(({ id }) => id).join() })
 }

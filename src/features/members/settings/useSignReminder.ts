@@ -28,7 +28,7 @@ export function useSignReminder() {
     time: computed(() => told.value?.remind_time || '20:00'),
     reminds: useSwitch(
       setting,
-      on => (saving = setSignRemind(on ? 1 : 0)),
+      on => (saving = setSignRemind({ status: on ? 1 : 0 })),
       on => (on ? '签到提醒已开启' : '签到提醒已关闭'),
     ),
   }

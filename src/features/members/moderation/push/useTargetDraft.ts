@@ -4,7 +4,7 @@ import { type Id, isLost, isOk, isSameId, lostReply, okReply, type Reply, withUs
 import { watchMember } from '@/api/tokens'
 import { keptRecord } from '@/store/keptRecord'
 import { heldUntilRestart, keptWriting, sending } from '@/store/keptWriting'
-import { mergeChanges } from '@/store/memberChanges'
+import { mergeChanges } from '@/store/mergeChanges'
 
 interface Chosen {
   id: Id

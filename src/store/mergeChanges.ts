@@ -1,7 +1,7 @@
 const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
 
 /** The fields of a form that differ from the record with which it began. */
-export const changedFields = <Form extends object>(first: Partial<Form>, own: Form) =>
+export const changedFields = <Form extends object>(first: Partial<Form>, own: Partial<Form>) =>
   (Object.keys({ ...first, ...own }) as (keyof Form)[]).filter(field => !isSame(own[field], first[field]))
 
 /**
@@ -10,17 +10,17 @@ export const changedFields = <Form extends object>(first: Partial<Form>, own: Fo
  * now on, and the fields that were changed on both sides: there the form has the member's.
  */
 export function mergeChanges<Form extends object>(record: Form, first: Partial<Form>, own: Partial<Form>) {
-  const form: Form = { ...record, ...own }
-  const beginning: Partial<Form> = { ...record }
-  const clashes: (keyof Form)[] = []
-  for (const field in form) {
-    if (isSame(own[field], record[field])) continue
-    const isTheirs = !isSame(own[field], first[field])
-    Object.assign(form, { [field]: (isTheirs ? own : record)[field] })
-    if (isTheirs && field in first && !isSame(first[field], record[field])) {
-      clashes.push(field)
-      beginning[field] = first[field]
-    }
+  const theirs = changedFields(first, own).filter(field => !isSame(own[field], record[field]))
+  const clashes = theirs.filter(field => field in first && !isSame(first[field], record[field]))
+  return {
+    form: { ...record, ...partOf(own, theirs) },
+    beginning: { ...record, ...partOf(first, clashes) },
+    clashes,
   }
-  return { form, beginning, clashes }
+}
+
+function partOf<Form extends object>(form: Partial<Form>, fields: (keyof Form)[]) {
+  const part: Partial<Form> = {}
+  for (const field of fields) part[field] = form[field]
+  return part
 }

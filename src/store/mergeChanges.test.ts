@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { mergeChanges } from './memberChanges'
+import { mergeChanges } from './mergeChanges'
 
 interface Circle {
   access: string
