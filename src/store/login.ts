@@ -16,7 +16,7 @@ import { useAi } from './ai'
 import { buysAsGuest, hasBoughtAsGuest, isGuestBuyer } from './guestBuyer'
 import { useInit } from './init'
 import { takeOverWriting } from './keptWriting'
-import { loginEnd, loginToken, loginUser, outsideKind } from '@/api/tokens'
+import { getUserId, loginEnd, loginToken, loginUser, outsideKind } from '@/api/tokens'
 import { forgetLists } from '@/api/wipes'
 import { storedRights, unboundLogin, type useMember } from './member'
 import { afterLogin, homePage, isWayBackOwn, openOverHome, wayBack } from './wayfinding'
@@ -206,5 +206,6 @@ async function loadLanguage() {
 /** Has push messages for the member sent to this phone from now on. */
 async function uniPushBindClientId() {
   const cid = await shell.pushClientId()
-  if (cid) await bindUserCid({ cid })
+  // The member may have logged out meanwhile.
+  if (cid && getUserId()) await bindUserCid({ cid })
 }

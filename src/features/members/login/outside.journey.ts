@@ -76,7 +76,11 @@ test.each([
   const written = 'writing.1.post-9'
   const { app } = await openApp(`/${address}`, {
     uid: 1,
-    storage: { [written]: JSON.stringify({ time: Date.now(), writing: { title: '没写完' } }) },
+    storage: {
+      [written]: JSON.stringify({ time: Date.now(), writing: { title: '没写完' } }),
+      // Feishu's page was opened from here, before the member logged in.
+      outsideVisit: JSON.stringify({ kind: 'fly', time: Date.now() }),
+    },
     prepare: site => site.post('config', { login_set, website_connect_open: 1 }),
   })
   const kept = () => app.evaluate(key => localStorage.getItem(key), written)

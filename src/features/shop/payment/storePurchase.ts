@@ -44,9 +44,9 @@ export const buyOrder = (order: Payable, productId: string) =>
     const outcome = await buyInStore(productId, receipt => {
       const bought = { orderId, receipt, uid }
       noteReceipt(bought)
+      keptOrders.keep(order, { payment: 'told', paidAt: Date.now() })
       if (isOwn(bought)) {
         noteGuestPurchase()
-        keptOrders.keep(order, { payment: 'told', paidAt: Date.now() })
         followPayments()
       } else if (!getUserId()) void askToLogIn()
     })
