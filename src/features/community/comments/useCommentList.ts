@@ -90,6 +90,7 @@ export function useCommentList(
 
     /** Starts the list, or goes on with it. */
     loadMore,
+    renew: () => paged.renew(() => false),
 
     /** Shows what is known from elsewhere until the first page is there. */
     begin(known: CommentRecord[]) {

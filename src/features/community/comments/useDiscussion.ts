@@ -1,12 +1,21 @@
-import { computed, inject, type InjectionKey, provide, shallowReactive, shallowRef } from 'vue'
+import {
+  computed,
+  inject,
+  type InjectionKey,
+  onBeforeUnmount,
+  provide,
+  shallowReactive,
+  shallowRef,
+} from 'vue'
 import { administers, isForumAdmin } from '@/api/forums'
 import type { CommentRecord, PostRecord } from '@/api/records'
-import { type Id, isLost, isOk, reasonOf } from '@/api/reply'
+import { type Id, isLost, isOk, isRefusal, reasonOf } from '@/api/reply'
 import type { CommentTranslations } from '@/features/community/ai'
 import { takeSuggestion } from '@/features/community/comment-box'
 import { toast } from '@/kit/dialogs'
-import { emit } from '@/store/events'
 import { readCount } from '@/kit/format'
+import { usePage } from '@/kit/page'
+import { emit, on } from '@/store/events'
 import { launched } from '@/store/launched'
 import { useStore } from '@/store/root'
 import { useGoingOn } from '@/ui/useGoingOn'
@@ -146,6 +155,15 @@ function createDiscussion({ post, eventId, commentId, openFloor: opensFloor, tra
     if (linked.value?.id === comment.id) linked.value = undefined
     if (floor.value?.head.id === comment.id) floor.value.isGone.value = true
   }
+
+  /** What the member was refused may be about a comment that is gone. */
+  async function renew() {
+    for (const list of [...lists, floor.value]) void list?.renew()
+    const reply = linked.value && (await source.one(linked.value.id))
+    if (reply && isRefusal(reply)) linked.value = undefined
+  }
+  const page = usePage()
+  onBeforeUnmount(on('refused', refusing => refusing === page && void renew()))
 
   return {
     post,
