@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import { askedAt, nextTime, tellsAll } from '@/api/asked'
 import type { PostRecord } from '@/api/records'
-import { forgetRecords, known, sharedRecord, noteMark } from './records'
+import { drop, forgetRecords, known, noteMark, sharedRecord, sharedRecords } from './records'
 
 const post = {
   id: 1,
@@ -33,6 +33,13 @@ test('what was asked for before a like knows of it, and so does every list; late
   }
   sharedRecord('post', news({}, -60_000))
   expect(card).toMatchObject({ is_support: 0, support_count: 3 })
+})
+
+test('what was deleted comes back from no copy; later the back end is right', () => {
+  sharedRecord('post', news())
+  drop('post', 1)
+  for (const old of [{ ...post }, news({}, 60_000), news()]) expect(sharedRecords('post', [old])).toEqual([])
+  expect(sharedRecords('post', [news({}, -60_000)])).toHaveLength(1)
 })
 
 test('a list leaves what it does not tell, the page of the post empties it', () => {

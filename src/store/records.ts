@@ -6,6 +6,7 @@ import { type Mark, marks, setMark } from '@/api/recordRules'
 import type { CommentRecord, ForumRecord, PostRecord, TopicRecord } from '@/api/records'
 import type { Id } from '@/api/reply'
 import { getUserId } from '@/api/tokens'
+import { phoneItem } from '@/kit/storage'
 import { emit } from './events'
 
 export interface Kinds {
@@ -24,6 +25,11 @@ const records = new Map<string, WeakRef<object>>()
 const swept = new FinalizationRegistry<string>(name => records.get(name)?.deref() ?? records.delete(name))
 /** What the member has done last, and until when an answer must have been asked for not to know of it. */
 const latest = new Map<string, { on: boolean; until: number }>()
+
+/** What was deleted, and until when an answer must have been asked for not to know of it: copies live for a month. */
+const month = 30 * 86_400
+const keptGone = phoneItem<[name: string, until: number][]>('gone')
+const gone = new Map(keptGone.get())
 
 const nameOf = (kind: Kind, id: Id) => `${kind}/${id}`
 
@@ -103,8 +109,11 @@ export function sharedRecord<K extends Kind, Fresh extends Kinds[K]>(kind: K, fr
   return record as Fresh
 }
 
+/** The same for a list, without what was deleted since it was asked for. */
 export const sharedRecords = <K extends Kind, Fresh extends Kinds[K]>(kind: K, fresh: Fresh[] = []) =>
-  fresh.map(one => sharedRecord(kind, one))
+  fresh
+    .filter(one => timeOf(one) >= (gone.get(nameOf(kind, one.id)) ?? 0))
+    .map(one => sharedRecord(kind, one))
 
 /** Keeps in mind what the member has just done. The back end may take some seconds until its answers tell it. */
 export function keepNews(name: string, on: boolean) {
@@ -124,8 +133,11 @@ export function noteMark<K extends Kind>(kind: K, record: Kinds[K], mark: Mark, 
   setMark(record, mark, on)
 }
 
-/** Call it when something was deleted: every list then leaves it out. */
+/** Call it when something was deleted: every list then leaves it out, also one that the phone has kept. */
 export function drop(kind: Kind, id: Id) {
+  gone.set(nameOf(kind, id), nextTime() + 10_000)
+  const copied = [...gone].filter(([, until]) => until > Date.now() - month * 1000)
+  keptGone.set(copied, month)
   const record = known(kind, id)
   if (record) emit('dropped', record)
 }
@@ -142,4 +154,5 @@ export function forgetRecords() {
   for (const held of records.values()) takeMarks(reactive(held.deref() ?? {}))
   records.clear()
   latest.clear()
+  gone.clear()
 }

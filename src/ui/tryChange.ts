@@ -1,5 +1,5 @@
 import type { Open } from '@/api/call'
-import { isLost, isOk, type OkReply, okReply, type Reply, wordsOf } from '@/api/reply'
+import { isLost, isOk, isRefusal, type OkReply, okReply, type Reply, wordsOf } from '@/api/reply'
 import { getUserId, watchMember } from '@/api/tokens'
 import { toast } from '@/kit/dialogs'
 import { useStore } from '@/store/root'
@@ -55,7 +55,11 @@ export async function tryChange(
     // A list that was asked for before the tap may have come since, and have changed it back.
     show(on)
     if (!reply) return
-    if (!isOk(reply)) return void toast(wordsOf(reply))
+    if (!isOk(reply)) {
+      toast(wordsOf(reply))
+      // It may be gone.
+      return void (reply !== now && isRefusal(reply) && look?.(wanted))
+    }
     agreed = reply
     if (words) toast(words(reply, on))
   })

@@ -2,14 +2,24 @@ import { getEvent } from '@/api/activities'
 import { isOld } from '@/api/asked'
 import { doSupport, threadInfo } from '@/api/posts'
 import { isMarked, type Mark } from '@/api/recordRules'
-import { type Id, infoOf, partOf, type Reply } from '@/api/reply'
+import { fieldOf, type Id, infoOf, isRefusal, partOf, type Reply } from '@/api/reply'
 import { topicDetail } from '@/api/topics'
-import { type Kind, type Kinds, noteMark } from '@/store/records'
+import { drop, type Kind, type Kinds, noteMark } from '@/store/records'
 import { type Change, tryChange } from './tryChange'
+
+/** A post that only its forum's members may read is still there. */
+const isGone = (reply: Reply) =>
+  isRefusal(reply) && infoOf(reply) !== '没有访问权限' && fieldOf(reply, 'fid') === undefined
+
+async function askForPost(thread_id: Id) {
+  const reply = await threadInfo({ thread_id })
+  if (isGone(reply)) drop('post', thread_id)
+  return reply
+}
 
 /** Asks for a record as it is now. */
 const renewed: Partial<Record<Kind, (id: Id) => Promise<Reply<object>>>> = {
-  post: thread_id => threadInfo({ thread_id }),
+  post: askForPost,
   activity: id => getEvent({ id }),
   topic: id => topicDetail({ id }),
 }

@@ -32,6 +32,8 @@ export interface CommentSource {
   name: string
   /** The first comments as they were when somebody last looked, to be shown at once. */
   known: () => CommentRecord[]
+  /** Call it when one of them was deleted. */
+  forgetKnown: () => void
   list: (query: Query) => Promise<Reply<CommentList>>
   /** The replies under a comment. */
   replies: (head: CommentRecord, page: number) => Promise<Reply<CommentRecord[]>>
@@ -73,6 +75,7 @@ function createSource({ kind, list, find, ...calls }: Calls): CommentSource {
   return {
     ...calls,
     known: () => copy.get()?.commentList?.map(share) ?? [],
+    forgetKnown: () => copy.add({ commentList: undefined }),
     async list(query) {
       const reply = await list(query)
       if (!isOk(reply)) return reply

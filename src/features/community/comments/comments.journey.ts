@@ -90,3 +90,28 @@ test('pictures go on with their comment when its box was closed before they had 
   const sent = await site.calls('vyapi/com/postAdd')
   expect(sent).toMatchObject([{ content: '看图', image: expect.stringContaining('.png') }])
 })
+
+test('a deleted comment stays away: after a restart, and from whoever was refused something there', async () => {
+  const text = '这条马上就删'
+  const { app, site } = await openApp(comments(34), { uid: 10 })
+  const own = app.locator('article:not([inert] *)', { hasText: text })
+  await tap(app, app.getByText('友善的评论是交流的起点').last())
+  await write(app, text)
+  await says(app, '评论成功')
+  const { app: other } = await openApp(comments(34), { uid: 4, on: site })
+  const seen = other.locator('article:not([inert] *)', { hasText: text })
+  await seen.waitFor()
+
+  await own.getByLabel('更多操作').click()
+  await tap(app, '删除')
+  await tap(app, '确认')
+  await says(app, '删除成功')
+  await site.post('fault', { path: 'vyapi/com/threadReply', delay: 60_000, times: 1 })
+  await app.reload()
+  await app.getByText('全部评论').first().waitFor()
+  expect(await own.count()).toBe(0)
+  await site.post('answer', { path: 'vyapi/com/threadReply' })
+
+  await seen.getByLabel('点赞').click()
+  await seen.waitFor({ state: 'detached' })
+})

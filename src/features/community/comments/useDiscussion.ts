@@ -144,6 +144,7 @@ function createDiscussion({ post, eventId, commentId, openFloor: opensFloor, tra
 
   /** A comment, or a reply on its floor, is gone. */
   function removed({ comment, head }: ManagedComment) {
+    source.forgetKnown()
     // Comments on an answer were never counted.
     if (counts(comment, head)) countOn(isQuestion(post()) ? -1 : -1 - readCount(comment.comment_count))
     if (head) {

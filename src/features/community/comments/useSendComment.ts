@@ -24,7 +24,7 @@ export interface CommentTarget {
 }
 
 export interface Writing {
-  source: Omit<CommentSource, 'known' | 'list' | 'replies' | 'like'>
+  source: Omit<CommentSource, 'known' | 'forgetKnown' | 'list' | 'replies' | 'like'>
   post: () => Partial<PostRecord>
   /** The back end has taken the comment; `own` is its record, as far as it could be had. */
   sent: (target: CommentTarget, own?: CommentRecord) => void

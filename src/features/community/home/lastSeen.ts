@@ -5,7 +5,7 @@ import type { PostRecord } from '@/api/records'
 import { onAppHide } from '@/kit/life'
 import { phoneItem } from '@/kit/storage'
 import { watchCopies } from '@/store/keptUntilLogout'
-import { sharedRecord } from '@/store/records'
+import { sharedRecords } from '@/store/records'
 import { useStore } from '@/store/root'
 import type { ChannelLook } from './useChannelFeed'
 
@@ -55,6 +55,5 @@ export function lastSeen(channel: Id): Seen | undefined {
   // The very same array: by it the list remembers the heights of its posts.
   if (left?.channel === channel) return left
   const start = lastStart()
-  if (start?.channel === channel)
-    return { ...start, posts: start.posts.map(post => sharedRecord('post', post)) }
+  if (start?.channel === channel) return { ...start, posts: sharedRecords('post', start.posts) }
 }

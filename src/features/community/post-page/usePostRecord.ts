@@ -12,7 +12,7 @@ import { redirect } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { on } from '@/store/events'
 import { handed } from '@/store/opened'
-import { known, sharedRecord } from '@/store/records'
+import { drop, known, sharedRecord } from '@/store/records'
 import { backOrHome } from '@/store/wayfinding'
 import { hasCleaner, loadCleaner } from '@/ui/texts/richHtml'
 import { useGoingOn, useTurningAway } from '@/ui/useGoingOn'
@@ -79,7 +79,11 @@ export function usePostRecord({ ofActivity = false } = {}) {
       const why = text || '该帖子已被删除'
       if (ofActivity) turnAway(why, () => redirect('/packageC/activity/index'))
       else if (eventId) void goOn(() => toast(why))
-      else turnAway(why)
+      else {
+        turnAway(why)
+        // No list goes on offering it.
+        drop('post', id)
+      }
     }
   }
   watch(

@@ -2,7 +2,7 @@ import { isNamed } from '@/api/nameless'
 import type { Numeric, PostRecord } from '@/api/records'
 import { type Id, isSameId } from '@/api/reply'
 import { getUserId } from '@/api/tokens'
-import { sharedRecord } from '@/store/records'
+import { sharedRecords } from '@/store/records'
 
 /** How a list wants its cards. */
 export interface CardOptions {
@@ -17,8 +17,7 @@ export interface CardOptions {
 }
 
 /** The shared records of the posts that a list has brought. */
-export const sharedPosts = <Post extends PostRecord>(posts: Post[] = []) =>
-  posts.map(post => sharedRecord('post', post))
+export const sharedPosts = <Post extends PostRecord>(posts?: Post[]) => sharedRecords('post', posts)
 
 /**
  * The same for lists that tell who has written: `uid`, or somebody whom the reader follows. A nameless post would be

@@ -1,7 +1,6 @@
 import { threadInfo } from '@/api/posts'
 import type { PostRecord } from '@/api/records'
 import { type Id, isOk, isSameId } from '@/api/reply'
-import { forgetLists } from '@/api/wipes'
 import { keptUntilLogout } from '@/store/keptUntilLogout'
 import { allKnown, drop, known, noteMark, sharedRecord } from '@/store/records'
 import { useStore } from '@/store/root'
@@ -34,8 +33,7 @@ export async function renewShownPost(id: Id) {
 
 /** Takes a deleted post out of every list, and renews the number of posts of its author. */
 export function dropPost(id: Id) {
-  // The stored lists would bring it back.
-  forgetLists()
   drop('post', id)
+  seenPost(id).drop()
   void useStore().updateUserInfo({ force: true })
 }
