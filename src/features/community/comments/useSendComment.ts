@@ -110,7 +110,7 @@ export function useSendComment({ source, post, sent }: Writing) {
       isIt: own => (own.contentText ?? own.content ?? '').trim() === written.value.trim(),
       send: () => source.send(fields),
     })
-    const reply = await showLoading(sending, '', { mask: true })
+    const reply = await showLoading(sending, '')
     if (!isOk(reply)) {
       const handedIn = () => drafts.drop(nameOf(answered))
       if (source.isViolation(reply, fields, handedIn)) return
