@@ -8,8 +8,8 @@ import JoinBlock from './JoinBlock.vue'
 
 test('an application waits only once the forum has it, whatever was lost or refused before', async () => {
   await logIn(31)
-  const onGone = vi.fn()
-  mount(JoinBlock, { joinData: { fid: 9, pay_forum_open: 0 }, onGone })
+  const close = vi.fn()
+  mount(JoinBlock, { fid: 9, close })
   const reason = page.getByLabelText('申请理由')
   await reason.fill('想学木工')
   const path = 'vyapi/com/applyJoinForum'
@@ -25,6 +25,6 @@ test('an application waits only once the forum has it, whatever was lost or refu
   expect(joinApplications.has(9)).toBe(false)
 
   await send({ status: 500, done: true }, '申请已提交')
-  await expect.poll(() => onGone.mock.calls.length).toBe(1)
+  await expect.poll(() => close.mock.calls.length).toBe(1)
   expect(joinApplications.has(9)).toBe(true)
 })

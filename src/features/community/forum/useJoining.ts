@@ -7,8 +7,7 @@ import type { ForumRecord } from '@/api/records'
 import { type Id, infoOf, isLost, isOk, isOn, reasonOf, type Reply, wordsOf } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
 import { wait } from '@/kit/life'
-import { topPage } from '@/kit/navigation'
-import { usePage } from '@/kit/page'
+import { stayed } from '@/kit/navigation'
 import { useForumWord } from '@/store/init'
 import { joinApplications } from '@/store/joinApplications'
 import { known, noteMark, sharedRecord } from '@/store/records'
@@ -48,11 +47,10 @@ export async function renewForum(fid: Id) {
 /** Joining forums and leaving them. It shows at once, on every page that shows the forum. */
 export function useJoining({ form, buy = openIntroduction, asks = true }: Place = {}) {
   const store = useStore()
-  const page = usePage()
   const forumName = useForumWord()
 
   /** One call both joins and leaves. So the app asks first whether the back end, too, has the member in or out. */
-  async function change(forum: ForumRecord, joins: boolean) {
+  async function change(forum: ForumRecord, joins: boolean, isHere: () => boolean) {
     const { id } = forum
     const record = known('forum', id) ?? forum
     const told: { reply?: Reply<JoinAnswer | undefined>; terms?: JoinAnswer; isPaid?: boolean } = {}
@@ -75,7 +73,7 @@ export function useJoining({ form, buy = openIntroduction, asks = true }: Place 
       words: () => (joins ? infoOf({ ...told.reply }) : '已取消加入'),
     })
     const { terms, reply, isPaid } = told
-    if (isPaid) return openForumHome(id)
+    if (isPaid) return isHere() && openForumHome(id)
     if (done) joinApplications.drop(id)
     // The back end may have done it all the same.
     if (done || (reply && isLost(reply))) return renewForum(id)
@@ -84,13 +82,13 @@ export function useJoining({ form, buy = openIntroduction, asks = true }: Place 
       if (!reply || !wordsOf(reply).includes('付费')) return
       await wait(500)
     }
-    // Members who have gone on to another page stay there.
-    if (topPage.value !== page) return
+    // Members who have gone on are left in peace, but hear why they aren't in.
+    if (!isHere()) return terms && toast(`加入“${forum.name}”需要先提交申请`)
     if (!terms) return buy(id)
     return form ? form.value?.apply(forum, terms) : openForumHome(id)
   }
 
-  async function leave(forum: ForumRecord) {
+  async function leave(forum: ForumRecord, isHere: () => boolean) {
     if (!form) {
       const access = await unlessLeft(getFidPower({ fid: forum.id, action: 'audit' }))
       if (!access) return
@@ -98,15 +96,16 @@ export function useJoining({ form, buy = openIntroduction, asks = true }: Place 
       if (!isOn(access.data.audit)) return openForumHome(forum.id)
     }
     const content = `确定要退出该${forumName.value}吗？`
-    if (!asks || (await ask({ content }))) await change(forum, false)
+    if (!asks || (await ask({ content }))) await change(forum, false, isHere)
   }
 
   /** Joins or leaves, as the record says. Who is in a paid forum gets to its home. */
   return (forum: HomeForum) =>
     alone(`joining forum ${forum.id}`, async () => {
+      const isHere = stayed()
       const joins = !hasJoined(forum)
       if (joins && isOn(forum.pay_forum_open) && !isOn(forum.isUser)) return buy(forum.id)
       if (!joins && !mayLeave(forum)) return openForumHome(forum.id)
-      if (await store.checkLogin()) await (joins ? change(forum, true) : leave(forum))
+      if (await store.checkLogin()) await (joins ? change(forum, true, isHere) : leave(forum, isHere))
     })
 }
