@@ -118,7 +118,7 @@ export const setQuestionnaire = send<
     answer_department_power?: string
     answer_uid_power?: string
     is_anonymous?: Flag
-    anonymous?: Flag
+    anonymous: Signature
     is_show?: Flag
     power_choose?: Numeric
     message_type?: Numeric

@@ -146,10 +146,6 @@ export interface SelectedForum {
   tid: Id
   tname: string
   logo?: string
-  /** Whether this place takes posts without a name. */
-  is_anonymous?: Flag
-  /** What the forum says about it; its class may say otherwise. */
-  allowsNameless?: Flag
 }
 
 export interface ForumRecord {

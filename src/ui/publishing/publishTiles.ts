@@ -1,6 +1,6 @@
 import type { InitConfig } from '@/api/initConfig'
 import type { UserPower, WritingKind } from '@/api/records'
-import { type Flag, type Id, isOn } from '@/api/reply'
+import { type Id, isOn } from '@/api/reply'
 import { kindName, mayPublish, postKinds, type Site, writingKinds } from './postKinds'
 
 type Settings = Site & Pick<InitConfig, 'send_thread_type'>
@@ -14,7 +14,6 @@ export interface PublishOffer {
   fid?: string
   fname?: string
   logo?: string
-  isAnonymous?: Flag
   /** The topic of the page. */
   topic?: { id: Id; name: string }
 }

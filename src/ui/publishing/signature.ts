@@ -18,6 +18,8 @@ export interface Signing {
 
 /** For what stands there without a name in any case. */
 export const noSignature = 0 as Signature
+/** For a draft, which nobody else sees: what its writer has chosen so far. */
+export const draftSignature = (hides: boolean) => (hides ? 1 : 0) as Signature
 
 /**
  * The tick with which members hide their name, and their signature. Everything that they write asks here. `choose`

@@ -1,7 +1,7 @@
 import { onBeforeUnmount } from 'vue'
 import { toast } from '@/kit/dialogs'
 import type { SelectedForum, WritingKind } from '@/api/records'
-import { type Flag, type Id, isOn } from '@/api/reply'
+import type { Id } from '@/api/reply'
 import { type Query, toAddress } from '@/kit/address'
 import { push } from '@/kit/navigation'
 import { handOver } from '@/store/opened'
@@ -15,7 +15,6 @@ interface Place {
   fid: Id
   fname: string
   logo: string
-  isAnonymous?: Flag
   topic?: { id: Id; name: string }
 }
 
@@ -45,14 +44,13 @@ export function usePublishRoads(place: () => Place, closeSheet: () => void) {
   function openClasses(type: WritingKind, more?: Query) {
     closeSheet()
     forgetChosen()
-    const { fid, fname, logo, isAnonymous } = place()
-    const forum = { fid, fname, logo, isAnonymous }
-    return push(toAddress('/packageE/publish/classify', { ...forum, type, isClassSwitch: 'true', ...more }))
+    const { fid, fname, logo } = place()
+    return push(toAddress('/packageE/publish/classify', { fid, fname, logo, type, isClassSwitch: 'true', ...more }))
   }
 
   function chosen(): Partial<SelectedForum> | undefined {
-    const { fid, fname, logo, isAnonymous } = place()
-    return fid ? { fid, fname, logo, is_anonymous: isOn(isAnonymous) ? 1 : 0 } : undefined
+    const { fid, fname, logo } = place()
+    return fid ? { fid, fname, logo } : undefined
   }
 
   async function toEditor(kind: WritingKind) {

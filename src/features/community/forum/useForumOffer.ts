@@ -9,7 +9,7 @@ import type { PublishOffer } from '@/ui/publishing/publishTiles'
 export function useForumOffer(forum: () => ForumRecord) {
   const store = useStore()
   return computed<PublishOffer>(() => {
-    const { id, name, logo, type, is_anonymous } = forum()
+    const { id, name, logo, type } = forum()
     const taken = String(type ?? '').split(',')
     const { send_thread, send_weibo, send_video, sendAnswer } = store.userPower
     const rights = { 1: send_thread, 2: send_weibo, 6: send_video, 11: 1, 12: sendAnswer }
@@ -19,7 +19,6 @@ export function useForumOffer(forum: () => ForumRecord) {
       fid: String(id),
       fname: name,
       logo,
-      isAnonymous: is_anonymous,
     }
   })
 }

@@ -1,9 +1,10 @@
 import { expect, test } from 'vitest'
 import { sendThread, type ThreadFields } from '@/api/posts'
+import { noSignature } from '@/ui/publishing/signature'
 import type { Id } from '@/api/reply'
 import { logIn } from '../../../../test/site'
 import { findArrived, idsBefore } from './findArrived'
-import { bodyOf, emptyWriting } from './writing'
+import { bodyOf, emptyWriting, signed } from './writing'
 
 /** A short post without a text, whose answer got lost. */
 function lost(...pictures: string[]) {
@@ -11,7 +12,9 @@ function lost(...pictures: string[]) {
     ...emptyWriting(2),
     pictures: pictures.map(path => ({ filePath: path, src: { path } })),
   }
-  return Object.assign(writing, { unanswered: { body: bodyOf(writing), before: [] as Id[] } })
+  return Object.assign(writing, {
+    unanswered: { body: signed(bodyOf(writing), noSignature), before: [] as Id[] },
+  })
 }
 
 test('a post of pictures alone is not taken for another one', async () => {

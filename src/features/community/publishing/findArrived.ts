@@ -1,15 +1,15 @@
-import { getDraftList, myPost, type ThreadFields } from '@/api/posts'
+import { getDraftList, myPost } from '@/api/posts'
 import { type PostRecord } from '@/api/records'
 import { isLost, isOk, isSameId } from '@/api/reply'
 import { getUserId } from '@/api/tokens'
 import { postKinds } from '@/ui/publishing/postKinds'
-import type { Writing } from './writing'
+import type { Body, Writing } from './writing'
 
 /** A text without markup, to be compared: the back end may have tidied the markup. */
 const plain = (text = '') => text.replace(/<[^>]+>|&nbsp;|\s/g, '')
 
 /** Whether a post has the pictures that were sent. Files keep their names wherever they are stored. */
-function holdsPictures({ image = [] }: OwnPost, body: ThreadFields) {
+function holdsPictures({ image = [] }: OwnPost, body: Body) {
   const sent: string[] = JSON.parse(body.image || '[]')
   const names = sent.map(path => path.slice(path.lastIndexOf('/') + 1))
   return names.every((name, place) => image[place]?.image.includes(name))
@@ -17,12 +17,12 @@ function holdsPictures({ image = [] }: OwnPost, body: ThreadFields) {
 
 type OwnPost = Pick<PostRecord, 'id' | 'title' | 'content' | 'image'>
 
-const isDraft = ({ draft }: ThreadFields) => Number(draft) === 1
+const isDraft = ({ draft }: Body) => Number(draft) === 1
 /** Whether what is sent replaces a post or draft: then sending it twice does no harm. */
-const replaces = (body: ThreadFields) => !!body.id || (isDraft(body) && !!body.draft_id)
+const replaces = (body: Body) => !!body.id || (isDraft(body) && !!body.draft_id)
 
 /** The member's latest posts or drafts. Nothing when no answer came. */
-async function latestOwn({ kind }: Writing, body: ThreadFields): Promise<OwnPost[] | undefined> {
+async function latestOwn({ kind }: Writing, body: Body): Promise<OwnPost[] | undefined> {
   if (isDraft(body)) {
     const reply = await getDraftList({ page: 1, type: postKinds[kind].list })
     if (isLost(reply)) return undefined
@@ -34,7 +34,7 @@ async function latestOwn({ kind }: Writing, body: ThreadFields): Promise<OwnPost
 }
 
 /** The ids of posts or drafts before something is sent: any other id is new afterwards. Nothing when no answer came. */
-export const idsBefore = async (writing: Writing, body: ThreadFields) =>
+export const idsBefore = async (writing: Writing, body: Body) =>
   replaces(body) ? [] : (await latestOwn(writing, body))?.map(({ id }) => id)
 
 /**

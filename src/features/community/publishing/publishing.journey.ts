@@ -167,3 +167,42 @@ test('the microphone is off once nobody holds the button, however late the phone
   await app.goBack()
   await expect.poll(states).toBe('ended,ended')
 })
+
+test('a hidden name stays hidden through a refusal and an edit, and nobody moves it into the open unasked', async () => {
+  const { app, site } = await openApp('/packageE/publish/weibo', {
+    uid: 1,
+    // Forums decide who may hide their name: 厨房日常 lets everybody, 户外徒步 nobody.
+    prepare: site => site.post('config', { only_nameless_send: 1 }),
+  })
+  const text = app.getByPlaceholder('分享这一刻的想法')
+  await text.fill('半夜煮面')
+  await tap(app, '厨房日常')
+  await tap(app, '更多设置')
+  await app.getByRole('switch', { name: '匿名发布' }).check()
+  await app.goBack()
+  const path = 'vyapi/com/sendThread'
+  await site.post('fault', { path, refuse: '发得太快了', times: 1 })
+  await tap(app, '发 布')
+  await says(app, '发得太快了')
+  await tap(app, '发 布')
+  const post = app.getByRole('article').filter({ hasText: '半夜煮面' })
+  await post.waitFor()
+
+  await edit(post)
+  await tap(app, '不选版块')
+  await tap(app, '户外徒步')
+  await tap(app, '草稿箱')
+  await app.getByRole('dialog').getByRole('tab').first().waitFor()
+  // It would come out as a second post.
+  expect(await app.getByText('保存当前内容').count()).toBe(0)
+  await app.goBack()
+  await tap(app, '重新发布')
+  await app.getByText('这里不能匿名').waitFor()
+  await tap(app, '取消')
+  await tap(app, '不选版块')
+  await tap(app, '厨房日常')
+  await tap(app, '重新发布')
+  await expect.poll(() => site.calls(path)).toHaveLength(3)
+  const sent = await site.calls(path)
+  expect(sent.map(({ fid, is_nameless }) => [fid, is_nameless])).toEqual(Array(3).fill([2, 1]))
+})

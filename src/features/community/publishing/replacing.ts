@@ -4,14 +4,23 @@ import { isLost, isOk, needsLogin, type Reply, wordsOf } from '@/api/reply'
 import { ask, choose, toast } from '@/kit/dialogs'
 import { postKinds } from '@/ui/publishing/postKinds'
 import { recordedWriting } from './questionnaire/draftSettings'
+import { settingsOf, surveyTextOf } from './questionnaire/survey'
 import type { OpenWriting } from './useWriting'
-import type { Writing } from './writing'
+import { bodyOf, type Writing } from './writing'
 
 /** The post or draft that a writing changes, as the back end has it now. Nothing for a new one. */
 async function recordNow({ id, draft, kind }: Writing): Promise<Reply<EditablePost> | undefined> {
   if (id) return threadInfo({ thread_id: id })
   return draft && userDraftDetail({ id: draft.id, type: postKinds[kind].list })
 }
+
+/** All that is sent of a writing. */
+const sentOf = ({ survey, ...writing }: Writing) =>
+  JSON.stringify([
+    bodyOf(writing),
+    survey && surveyTextOf({ ...writing, survey }),
+    survey && settingsOf(writing, survey, survey.id ?? 0),
+  ])
 
 /** Call it once a part of the writing was saved: what the back end has now is no change from elsewhere. */
 export async function noteSaved({
@@ -58,7 +67,11 @@ export async function mayReplace({
   // Until now it was new, or a draft: this editor itself has saved or published it.
   const isOwn = !(writing.id ? first.value.id : first.value.draft)
   if (isOwn) first.value = record
-  const clashes = follow(record)
+  /** Goods are sold, and members rename themselves: only what would be sent otherwise is an edit. */
+  const isOther = (part: Partial<Writing>) => sentOf({ ...record, ...part }) !== sentOf(record)
+  const clashes = follow(record).filter(
+    field => isOther({ [field]: first.value[field] }) && isOther({ [field]: writing[field] }),
+  )
   if (!clashes.length) return true
 
   const [mine, latest] = ['用我的内容', '用最新内容'] as const

@@ -1,17 +1,21 @@
+import { isSameId, lostReply, okReply } from '@/api/reply'
 import { dropCommonConfig } from '@/api/site'
-import { lostReply, okReply } from '@/api/reply'
 import { useInit } from '@/store/init'
 import { useSignature } from '@/ui/publishing/signature'
-import type { Writing } from './writing'
+import type { OpenWriting } from './useWriting'
 
-/** Under which name a post goes out. A published one keeps its name, or none. */
-export const usePostSignature = (writing: Writing, takesNameless: () => boolean) =>
-  useSignature(
-    () => ({ chosen: writing.isNameless, mayHide: !!writing.id || takesNameless() }),
+/** Under which name a post goes out. */
+export function usePostSignature({ writing, first, takesNameless, askForum }: OpenWriting) {
+  /** A published post stays without a name in its forum, whatever that takes by now. */
+  const staysHidden = () =>
+    !!writing.id && !!first.value.isNameless && isSameId(first.value.forum?.fid, writing.forum.fid)
+  return useSignature(
+    () => ({ chosen: writing.isNameless, mayHide: staysHidden() || takesNameless.value }),
     hides => void (writing.isNameless = hides),
     async () => {
-      if (writing.id) return okReply({})
+      if (staysHidden()) return okReply({})
       dropCommonConfig()
-      return (await useInit().updateInitConfig()) ? okReply({}) : lostReply
+      return (await useInit().updateInitConfig()) ? askForum() : lostReply
     },
   )
+}

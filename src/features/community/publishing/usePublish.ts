@@ -2,12 +2,13 @@ import { onBeforeUnmount, type Ref, ref, shallowRef } from 'vue'
 import { usePage } from '@/kit/page'
 import { type BountyOrder, type QuestionFields, sendQuestion } from '@/api/questions'
 import { sendThread, type ThreadFields } from '@/api/posts'
+import type { Signature } from '@/api/nameless'
 import { infoOf, isLost, isOk, isOn, lostReply, okReply, type Reply, wordsOf } from '@/api/reply'
 import { giveUpEarlier } from '@/features/shop/payment'
 import { toast } from '@/kit/dialogs'
 import { useAi } from '@/store/ai'
-import { useInit } from '@/store/init'
 import { useStore } from '@/store/root'
+import { draftSignature } from '@/ui/publishing/signature'
 import { checkContentViolation } from '@/ui/publishing/contentViolation'
 import { plainText } from './bodyText'
 import { findArrived, idsBefore } from './findArrived'
@@ -15,12 +16,11 @@ import { lacksForum, mayLackForum } from './lacksForum'
 import { bountyOf, payBounty } from './question/payBounty'
 import { lacksReaders } from './readers'
 import { useGoingOn } from '@/ui/useGoingOn'
-import { takesNameless } from './settings/settingRules'
 import { mayReplace, noteSaved } from './replacing'
 import { usePostSignature } from './usePostSignature'
 import { usePublished } from './usePublished'
 import type { OpenWriting } from './useWriting'
-import { bodyOf, unsentPart } from './writing'
+import { bodyOf, signed, unsentPart } from './writing'
 
 /** The answer to what was sent. A question may first need the payment of its bounty. */
 type Sent = { info?: string; needPay?: undefined } | BountyOrder | undefined
@@ -48,7 +48,8 @@ export function usePublish(
   const page = usePage()
   const published = usePublished(opened)
   const goOn = useGoingOn()
-  const { sign } = usePostSignature(writing, () => takesNameless(writing, useInit().config))
+  const { sign } = usePostSignature(opened)
+  const signatureFor = (isDraft: boolean) => (isDraft ? draftSignature(writing.isNameless) : sign())
   const isBusy = ref(false)
   const suggesting = shallowRef<(publishes: boolean) => void>()
   let isGone = false
@@ -66,7 +67,10 @@ export function usePublish(
     return mayLackForum(writing)
   }
 
+  /** What went out last. */
+  let last: (ThreadFields & QuestionFields) | undefined
   async function send(body: ThreadFields & QuestionFields): Promise<Reply<Sent>> {
+    last = body
     const before = await idsBefore(writing, body)
     if (!before) return lostReply
     const sent = { body, before }
@@ -84,15 +88,19 @@ export function usePublish(
     return reply
   }
 
-  async function attempt(isDraft: boolean): Promise<Reply<Sent> | undefined> {
+  async function attempt(isDraft: boolean, agreed: Signature): Promise<Reply<Sent> | undefined> {
     const { body: before, waitsForPayment } = writing.unanswered ?? {}
     const hasArrived = await findArrived(writing)
     if (hasArrived === undefined) return lostReply
-    const again = { ...bodyOf(writing, isDraft), id: before?.id, artificial: before?.artificial }
+    const again = { ...signed(bodyOf(writing), agreed), id: before?.id, artificial: before?.artificial }
     // Only the back end knows whether a bounty has been paid, so such a question is always sent again.
     const isSame = !waitsForPayment && JSON.stringify(again) === JSON.stringify(before)
-    if (hasArrived && (isDraft || isSame)) return okReply({})
-    return (await mayReplace(opened)) ? send(bodyOf(writing, isDraft)) : undefined
+    if (hasArrived && isSame) return okReply({})
+    if (hasArrived && isDraft) return void toast('这篇内容已经发布，修改后请重新发布')
+    if (!(await mayReplace(opened))) return
+    // By now the name may be hidden from another phone.
+    const signature = isOn(agreed) === writing.isNameless ? agreed : await signatureFor(isDraft)
+    return signature === undefined ? undefined : send(signed(bodyOf(writing, isDraft), signature))
   }
 
   /** Tells whether the back end has taken it. */
@@ -101,13 +109,12 @@ export function usePublish(
     if (problem) toast(problem)
     if (problem || isBusy.value || opened.isSending.value) return false
     isBusy.value = true
-    const isWanted =
-      isDraft ||
-      ((await askForPlace()) && (await sign()) !== undefined && (await giveUpEarlier(bountyOf(opened))))
-    const reply = isWanted ? await opened.holdWhile(page, () => attempt(isDraft)) : undefined
+    const signature = isDraft || (await askForPlace()) ? await signatureFor(isDraft) : undefined
+    const isWanted = signature !== undefined && (isDraft || (await giveUpEarlier(bountyOf(opened))))
+    const reply = isWanted ? await opened.holdWhile(page, () => attempt(isDraft, signature)) : undefined
     if (reply && isOk(reply)) {
       const order = orderIn(reply)
-      if (isDraft) saved()
+      if (isDraft && !writing.id) saved()
       else if (order) goOn(() => payBounty(order, opened).finally(() => (isBusy.value = false)))
       else {
         toast(infoOf(reply) || '发布成功')
@@ -122,11 +129,11 @@ export function usePublish(
 
   function refused(reply: Reply, isDraft: boolean) {
     if (isGone) return toast(`未能${isDraft ? '保存' : '发布'}，内容已保留：${wordsOf(reply)}`)
-    const body = bodyOf(writing)
-    const review = {
+    const sent = last
+    const review = sent && {
       async handIn() {
         isBusy.value = true
-        const reply = await send({ ...body, artificial: 1 })
+        const reply = await send({ ...sent, artificial: 1 })
         // After a success nothing more is sent until the page has gone.
         isBusy.value = isOk(reply)
         return reply
@@ -146,5 +153,11 @@ export function usePublish(
     isBusy.value = false
   }
 
-  return { isBusy, suggesting, publish: () => trySending(false), saveDraft: () => trySending(true) }
+  return {
+    isBusy,
+    suggesting,
+    publish: () => trySending(false),
+    // It may turn out to be published already: then the editor is left for its page.
+    saveDraft: async () => (await trySending(true)) && !writing.id,
+  }
 }

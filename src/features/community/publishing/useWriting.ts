@@ -1,6 +1,5 @@
 import { computed, effectScope, inject, type InjectionKey, onBeforeUnmount, provide, ref, watch } from 'vue'
-import { forumSendClass } from '@/api/forums'
-import { type Id, isOk, isOn, isSameId } from '@/api/reply'
+import type { Id } from '@/api/reply'
 import type { Route } from '@/kit/route'
 import { useInit } from '@/store/init'
 import type { WritingKind } from '@/api/records'
@@ -15,8 +14,8 @@ import { onPageHide, onPageShow, usePage } from '@/kit/page'
 import { dropWriting, keptWriting, useWritingUntilSent } from '@/store/keptWriting'
 import { changedFields } from '@/store/mergeChanges'
 import { handed, takeHanded, takeNote } from '@/store/opened'
-import { namelessIn, withGeneral } from './pickers/forumChoice'
 import { recordedWriting } from './questionnaire/draftSettings'
+import { useNamelessRule } from './useNamelessRule'
 import { bodyOf, chooseForum, emptyWriting, type Writing } from './writing'
 
 export type OpenWriting = ReturnType<typeof openWriting>
@@ -84,6 +83,7 @@ function openWriting(name: Name, record?: Writing) {
     id: kept.id(),
     /** Editors change it in place. */
     writing,
+    ...useNamelessRule(writing),
     wasKept: !!before,
     /** The editor has opened with an earlier edit of a published post, which was never sent. */
     isOldEdit: wasChanged && !!writing.id,
@@ -189,10 +189,9 @@ export function useWriting(kind: WritingKind): OpenWriting {
   provide(key, opened)
 
   if (mode === 'new') takeOver(opened)
-  else if (record || opened.wasKept) {
-    opened.keep() // So that a reload finds it even without changes.
-    onPageShow(() => void askClass(opened))
-  } else
+  // A reload finds it even without changes.
+  else if (record || opened.wasKept) opened.keep()
+  else
     onPageShow(() => {
       toast('内容已失效，请重新打开')
       void backOrHome()
@@ -211,19 +210,6 @@ export function useWriting(kind: WritingKind): OpenWriting {
     if (topPage.value === page) void beginAnew()
   })
   return opened
-}
-
-/** Asks whether the class of a post allows anonymous ones. Its record only tells that of the forum. */
-async function askClass({ writing, isChanged, settle }: OpenWriting) {
-  const { forum } = writing
-  if (!forum.fid || forum.is_anonymous !== undefined || !isOn(useInit().config.only_nameless_send)) return
-  const reply = await forumSendClass({ forum_id: forum.fid })
-  if (!isOk(reply)) return
-  const classes = withGeneral(reply.data.list, forum.allowsNameless)
-  const chosen = classes.find(({ id }) => isSameId(id, forum.tid || 0))
-  const wasChanged = isChanged()
-  if (chosen) forum.is_anonymous = namelessIn(chosen, classes, forum.allowsNameless)
-  if (!wasChanged) settle()
 }
 
 const mostPictures = 9

@@ -1,4 +1,4 @@
-import { isNamed, writerOf } from '@/api/nameless'
+import { isNamed, type Signature, writerOf } from '@/api/nameless'
 import type { QuestionFields } from '@/api/questions'
 import type { ThreadFields } from '@/api/posts'
 import type { EditablePost, GoodsRecord, Numeric, PaySet, SelectedForum, WritingKind } from '@/api/records'
@@ -90,7 +90,7 @@ export interface Writing extends Mentions {
    * What was sent and got no answer: the back end may have taken it. `before`: the ids of the posts or drafts that were
    * there before.
    */
-  unanswered?: { body: ThreadFields; before?: Id[]; waitsForPayment?: boolean }
+  unanswered?: { body: Body & Partial<Signed>; before?: Id[]; waitsForPayment?: boolean }
 
   /** Where a video comes from; `content` names the source. */
   declaration?: { id: number; label: string; content?: string }
@@ -195,7 +195,6 @@ export function writingOf(record: EditablePost, kind: WritingKind, isDraft: bool
           fid: forum.id,
           fname: forum.name,
           logo: forum.logo,
-          allowsNameless: forum.is_anonymous,
           tid: record.class_id || '',
           tname: record.class_name ?? record.class_names ?? '',
         }
@@ -224,8 +223,11 @@ export function writingOf(record: EditablePost, kind: WritingKind, isDraft: bool
   return kind === 11 ? surveyWritingOf(writing, record) : writing
 }
 
-/** The fields that are sent to publish a writing or save it as a draft. */
-export function bodyOf(writing: Writing, isDraft = false): ThreadFields & QuestionFields {
+type Signed = Pick<ThreadFields, 'is_nameless' | 'is_anonymity'>
+export type Body = Omit<ThreadFields & QuestionFields, keyof Signed>
+
+/** What is sent of a writing to publish it or save it as a draft, `signed` by its author. */
+export function bodyOf(writing: Writing, isDraft = false): Body {
   const { kind, forum, topic, video, voice, pay_set: pay, declaration } = writing
   const isPost = kind === 1
   const isQuestion = kind === 12
@@ -272,7 +274,6 @@ export function bodyOf(writing: Writing, isDraft = false): ThreadFields & Questi
 
     ...readerFields(writing.readers),
     send_message: flag(writing.pushes),
-    is_nameless: flag(writing.isNameless),
     is_support_reply_nameless: flag(writing.takesNamelessComments),
     is_close_comment: flag(!writing.closesComments),
     ...(isQuestion
@@ -282,7 +283,6 @@ export function bodyOf(writing: Writing, isDraft = false): ThreadFields & Questi
         }
       : {
           file_data: idsOf(writing.files),
-          is_anonymity: flag(writing.isNameless),
           reward_open: flag(writing.takesTips),
           content_pay: pay.content_pay ?? false,
           content_rate: pay.content_rate ?? 0,
@@ -293,6 +293,13 @@ export function bodyOf(writing: Writing, isDraft = false): ThreadFields & Questi
         }),
   }
 }
+
+export const signed = (body: Body, signature: Signature) => ({
+  ...body,
+  is_nameless: signature,
+  // A question has no such field.
+  is_anonymity: Number(body.type) === 12 ? undefined : signature,
+})
 
 /** What "发布" still has to wait for, in words. */
 export function unsentPart({ pictures = [], files, voice, video }: Writing) {

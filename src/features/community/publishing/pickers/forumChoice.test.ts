@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { ForumClass, ListedForum } from '@/api/forums'
-import { forumGroups, namelessIn, withGeneral } from './forumChoice'
+import { forumGroups, general, takesNameless } from './forumChoice'
 
 const forum = (id: number, type: string, is_follow: 0 | 1 = 1): ListedForum => ({
   id,
@@ -56,14 +56,17 @@ const classes = (...flags: ForumClass['is_anonymous'][]): ForumClass[] =>
 
 test.each([
   // The classes decide; 综合 takes the forum's setting.
-  [classes(1, 0), 1, [1, 1, 0]],
-  [classes(1, undefined), 0, [0, 1, 0]],
+  [classes(1, 0), 1, [true, true, false]],
+  [classes(1, undefined), 0, [false, true, false]],
   // One allowed 综合 is enough to make them decide.
-  [classes(undefined), '1', [1, 0]],
+  [classes(undefined), '1', [true, false]],
   // No class has a setting: the forum decides.
-  [[{ id: 1, name: '类1' }], 1, [1, 1]],
-  [[{ id: 1, name: '类1' }], '0', [0, 0]],
+  [[{ id: 1, name: '类1' }], 1, [true, true]],
+  [[{ id: 1, name: '类1' }], '0', [false, false]],
+  [[], 1, [true]],
 ])('posts without a name: %j in a forum with %j', (own, forumAllows, allowed) => {
-  const all = withGeneral(own, forumAllows)
-  expect(all.map(chosen => namelessIn(chosen, all, forumAllows))).toEqual(allowed)
+  const taken = [general, ...own].map(({ id }) => takesNameless(forumAllows, own, id))
+  expect(taken).toEqual(allowed)
+  // A forum that was tapped without a look at its classes.
+  expect(takesNameless(forumAllows, own, '')).toBe(allowed[0])
 })

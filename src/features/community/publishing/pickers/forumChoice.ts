@@ -1,5 +1,5 @@
 import type { ForumClass, ForumSection, ListedForum } from '@/api/forums'
-import { type Flag, type Id, isOn, isSameId } from '@/api/reply'
+import { type Id, isOn, isSameId } from '@/api/reply'
 import { phoneItem } from '@/kit/storage'
 import { keptUntilLogout } from '@/store/keptUntilLogout'
 
@@ -24,14 +24,14 @@ export function forumGroups(sections: ForumSection[], type: string, last?: Id) {
   return [{ ...recent, name: '最近选择' }, ...groups.filter(group => group !== recent)]
 }
 
-/** The classes of a forum, with 综合 for posts that belong to none of them. */
-export function withGeneral(classes: ForumClass[], allowsNameless: unknown): ForumClass[] {
-  const isAllowed = isOn(allowsNameless) && String(classes[0]?.is_anonymous_choose) === '0'
-  return [{ id: 0, name: '综合', is_anonymous: isAllowed ? 1 : 0 }, ...classes]
-}
+/** The class of posts that belong to none. */
+export const general: ForumClass = { id: 0, name: '综合' }
 
-/** Whether posts in a class can be anonymous. When no class allows it, the forum's setting decides. */
-export function namelessIn(chosen: ForumClass, classes: ForumClass[], forumAllows: unknown): Flag {
-  const decides = classes.some(({ is_anonymous }) => isOn(is_anonymous))
-  return isOn(decides ? chosen.is_anonymous : forumAllows) ? 1 : 0
+/** Whether posts in a class can go without a name. When no class allows it, what the forum says holds for all. */
+export function takesNameless(forumAllows: unknown, classes: ForumClass[], tid: Id) {
+  const isGeneralFree = isOn(forumAllows) && String(classes[0]?.is_anonymous_choose) === '0'
+  const chosen = classes.find(({ id }) => isSameId(id, tid))
+  const isFree = chosen ? isOn(chosen.is_anonymous) : isGeneralFree
+  const decide = isGeneralFree || classes.some(({ is_anonymous }) => isOn(is_anonymous))
+  return decide ? isFree : isOn(forumAllows)
 }

@@ -5,14 +5,13 @@ import { pickPictures, pickVideo } from '@/ui/publishing/pickMedia'
 import { editorOf, kindOf } from '@/ui/publishing/postKinds'
 import { singly } from '@/ui/singly'
 import { useGoingOn } from '@/ui/useGoingOn'
-import { namelessIn } from './forumChoice'
 import { useMovePost } from './useMovePost'
 import { leaveForumPickers, usePlace } from './usePlace'
 
 /** What a tap on a class does: it is chosen for a writing, or a post is moved there. */
 export function useClassPicker() {
   const page = usePage()
-  const { fid = '', fname = '', logo = '', type = '', isAnonymous, tid = '' } = page.query
+  const { fid = '', fname = '', logo = '', type = '', tid = '' } = page.query
   const { place, choosePlace } = usePlace()
   const move = useMovePost(tid)
   const goOn = useGoingOn()
@@ -30,11 +29,10 @@ export function useClassPicker() {
 
   return {
     place,
-    choose(chosen: ForumClass, classes: ForumClass[]) {
+    choose(chosen: ForumClass) {
       if (type === '20') return moveTo(chosen.id)
       if (topPage.value !== page) return
-      const is_anonymous = namelessIn(chosen, classes, isAnonymous)
-      choosePlace({ fid, fname, logo, tid: chosen.id, tname: chosen.name, is_anonymous })
+      choosePlace({ fid, fname, logo, tid: chosen.id, tname: chosen.name })
       return page.query.isClassSwitch === 'true' ? openEditor() : leaveForumPickers()
     },
   }

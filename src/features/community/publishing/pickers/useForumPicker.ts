@@ -27,13 +27,12 @@ export function useForumPicker() {
     if (!isJoined(forum)) return `该${forumWord.value}仅支持粉丝发帖`
   }
 
-  const openClasses = ({ id: fid, name: fname, logo, is_anonymous }: ListedForum) =>
+  const openClasses = ({ id: fid, name: fname, logo }: ListedForum) =>
     push(
       toAddress(classPicker, {
         fid,
         fname,
         logo,
-        isAnonymous: is_anonymous,
         type,
         tid: id,
         writing,
@@ -48,9 +47,9 @@ export function useForumPicker() {
     async choose(forum: ListedForum) {
       const refusal = refusalOf(forum)
       if (refusal) return toast(refusal)
-      const { id: fid, name: fname, logo, is_anonymous } = forum
+      const { id: fid, name: fname, logo } = forum
       // For the same forum the present class stays until another one is chosen.
-      if (!isSameId(place.value?.fid, fid)) choosePlace({ fid, fname, logo, is_anonymous })
+      if (!isSameId(place.value?.fid, fid)) choosePlace({ fid, fname, logo })
       // A second tap corrects the first.
       const mine = (wanted = forum)
       const more = await hasClasses(fid)

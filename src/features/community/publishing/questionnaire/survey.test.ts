@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import type { EditablePost } from '@/api/records'
+import { isOn } from '@/api/reply'
 import { emptyWriting, type Writing, writingOf } from '../writing'
 import { readersIn } from '../readers'
 import { emptySurvey, settingsOf, type Survey, surveyTextOf } from './survey'
@@ -35,8 +36,9 @@ test('an edited questionnaire goes back as it was, and keeps the readers that no
     image: '/public/a.jpg',
     fid: 1,
   })
-  const { title: _, content, image, fid, end_time_show, ...same } = questionnaire
+  const { title: _, content, image, fid, end_time_show, anonymous, ...same } = questionnaire
   expect(settings(published)).toEqual(same)
+  expect(published.isNameless).toBe(isOn(anonymous))
 })
 
 const draft = writingOf(

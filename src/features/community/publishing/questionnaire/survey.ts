@@ -83,7 +83,7 @@ export function surveyTextOf({ title, content, cover, forum, id, draft, survey }
   }
 }
 
-/** The fields that the last step sends. */
+/** What the last step sends beside the signature. */
 export function settingsOf(writing: Writing, survey: Survey, id: Id) {
   const { readers, closesComments } = writing
   return {
@@ -91,7 +91,6 @@ export function settingsOf(writing: Writing, survey: Survey, id: Id) {
     end_time: survey.end_time,
     ...answererFields(readers),
     is_show: flag(survey.is_show === 1),
-    anonymous: flag(writing.isNameless),
     is_anonymous: flag(survey.takesNamelessAnswers),
     is_edit_power: flag(survey.takesChanges),
     allow_rely: flag(!closesComments),

@@ -1,8 +1,7 @@
 import { computed, ref } from 'vue'
 import { setQuestionnaire } from '@/api/questionnaires'
-import { infoOf, isOk, isOn, reasonOf } from '@/api/reply'
+import { type Id, infoOf, isLost, isOk, isOn, reasonOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
-import { useInit } from '@/store/init'
 import { useStore } from '@/store/root'
 import { memberName } from '@/ui/members/displayNames'
 import { singly } from '@/ui/singly'
@@ -11,6 +10,7 @@ import { usePostSignature } from '../usePostSignature'
 import { usePublished } from '../usePublished'
 import { useRights } from '../useRights'
 import { lacksReaders, offeredGroups, readersIn } from '../readers'
+import { bodyOf } from '../writing'
 import { settingsOf } from './survey'
 import { useLaterStep } from './useSurvey'
 
@@ -19,15 +19,13 @@ const unchanged = '保持原设置'
 /** The last step: who may answer, until when and how; and publishing. */
 export function useSurveySettings() {
   const step = useLaterStep()
-  const { writing, survey } = step
+  const { writing, survey, takesNameless } = step
   const store = useStore()
-  const { config } = useInit()
   const published = usePublished(step)
   const rights = useRights(writing)
   const isBusy = ref(false)
 
-  const takesNameless = () => Number(config.nameless_open) !== 0
-  const { sign } = usePostSignature(writing, takesNameless)
+  const { sign } = usePostSignature(step)
   /** The settings that this member can make. */
   const offered = computed(() => {
     const site = rights.value
@@ -36,7 +34,7 @@ export function useSurveySettings() {
       changes: isOn(result_edit),
       closing: isOn(site.close_comment),
       namelessComments:
-        takesNameless() &&
+        takesNameless.value &&
         isOn(site.nameless_comment) &&
         !isOn(site.nameless_comment_dominate) &&
         !writing.closesComments,
@@ -45,7 +43,7 @@ export function useSurveySettings() {
     return {
       answerers: isOn(audit),
       results: isOn(result_see),
-      nameless: takesNameless() && isOn(site.nameless_send),
+      nameless: takesNameless.value && isOn(site.nameless_send),
       ...further,
       more: Object.values(further).some(Boolean),
     }
@@ -71,6 +69,19 @@ export function useSurveySettings() {
     return groups.value.find(({ value }) => value === group.value)?.name ?? unchanged
   })
 
+  /** Tells whether the back end has taken it. */
+  async function send(id: Id) {
+    if (writing.id && !(await mayReplace(step))) return false
+    const anonymous = await sign()
+    if (anonymous === undefined) return false
+    if (writing.id) writing.unanswered = { body: bodyOf(writing) }
+    const reply = await setQuestionnaire({ ...settingsOf(writing, survey, id), anonymous })
+    if (!isLost(reply)) writing.unanswered = undefined
+    toast(isOk(reply) ? infoOf(reply) || '发布成功' : reasonOf(reply))
+    if (isOk(reply)) published(infoOf(reply))
+    return isOk(reply)
+  }
+
   return {
     ...step,
     isBusy,
@@ -85,13 +96,9 @@ export function useSurveySettings() {
       if (isBusy.value || !survey.id) return
       const problem = lacksReaders(writing)
       if (problem) return toast(problem)
-      if ((await sign()) === undefined) return
       isBusy.value = true
-      if (writing.id && !(await mayReplace(step))) return void (isBusy.value = false)
-      const reply = await setQuestionnaire(settingsOf(writing, survey, survey.id))
-      toast(isOk(reply) ? infoOf(reply) || '发布成功' : reasonOf(reply))
-      if (isOk(reply)) published(infoOf(reply))
-      else isBusy.value = false
+      const isSent = await send(survey.id)
+      if (!isSent) isBusy.value = false
     }),
   }
 }

@@ -32,7 +32,7 @@ export function useSurveyText(step: SurveyStep): Publishing {
       const before = await idsBefore(writing, body)
       if (!before) return lostReply
       writing.unanswered = { body, before }
-    }
+    } else if (writing.id || writing.draft) writing.unanswered = { body: bodyOf(writing, !writing.id) }
     return addQuestionnaire(text)
   }
 

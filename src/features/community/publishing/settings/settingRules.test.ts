@@ -6,8 +6,6 @@ import { payKinds, paySetOf, priceForm, priceOf, priceProblem } from './priceRul
 import { settingsFor } from './settingRules'
 
 const settings: Partial<InitConfig> = {
-  nameless_open: 1,
-  only_nameless_send: 0,
   reward_open: 0,
   com_thread_pay_open: 1,
   com_thread_pay_platform: 'xcx,H5',
@@ -18,22 +16,22 @@ const settings: Partial<InitConfig> = {
 }
 const config = settings as InitConfig
 const rights: SitePower = { nameless_send: 1, nameless_comment: 1, set_pay_thread: 1 }
-const picky = { ...config, only_nameless_send: 1 } as InitConfig
-const inForum = (is_anonymous: 0 | 1): Partial<Writing> => ({
-  forum: { fid: 5, fname: '', tid: '', tname: '', is_anonymous },
-})
 
-test.each<[string, Partial<Writing>, InitConfig, string]>([
-  ['anywhere', {}, config, 'price nameless comments'],
-  ['with closed comments', { closesComments: true }, config, 'price nameless'],
-  ['outside the forums that take it', {}, picky, 'price'],
-  ['in a forum that takes it', inForum(1), picky, 'price nameless comments'],
-  ['in a forum that does not', inForum(0), picky, 'price'],
-  ['chosen before such a forum was', { ...inForum(0), isNameless: true }, picky, 'price nameless'],
-  ['in a question', { kind: 12 }, config, 'nameless'],
-  ['where no post can be paid for', {}, { ...config, com_thread_pay_platform: 'xcx' }, 'nameless comments'],
-])('posts without a name %s', (_, writing, config, expected) => {
-  const offered = settingsFor({ ...emptyWriting(1), ...writing }, rights, config)
+test.each<[string, Partial<Writing>, InitConfig, boolean, string]>([
+  ['anywhere', {}, config, true, 'price nameless comments'],
+  ['with closed comments', { closesComments: true }, config, true, 'price nameless'],
+  ['in a forum that takes none', {}, config, false, 'price'],
+  ['chosen before such a forum was', { isNameless: true }, config, false, 'price nameless'],
+  ['in a question', { kind: 12 }, config, true, 'nameless'],
+  [
+    'where no post can be paid for',
+    {},
+    { ...config, com_thread_pay_platform: 'xcx' },
+    true,
+    'nameless comments',
+  ],
+])('posts without a name %s', (_, writing, config, takes, expected) => {
+  const offered = settingsFor({ ...emptyWriting(1), ...writing }, rights, config, takes)
   const names = Object.entries(offered).flatMap(([name, isOffered]) => (isOffered ? name : []))
   expect(names.join(' ')).toBe(expected)
 })

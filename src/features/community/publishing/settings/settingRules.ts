@@ -18,14 +18,8 @@ function isPayable({
   return isOn(com_thread_pay_open) && (open.includes(systemName) || open.includes(getPlatformName()))
 }
 
-/** Whether posts can be anonymous: on some sites everywhere, on others only in forums and classes that allow it. */
-export function takesNameless({ forum }: Writing, { nameless_open, only_nameless_send }: InitConfig) {
-  return isOn(nameless_open) && (!isOn(only_nameless_send) || (!!forum.fid && isOn(forum.is_anonymous)))
-}
-
-/** The further settings that this member can make for a writing. */
-export function settingsFor(writing: Writing, rights: SitePower, config: InitConfig) {
-  const takes = takesNameless(writing, config)
+/** The further settings that this member can make for a writing. `takes`: its forum takes posts without a name. */
+export function settingsFor(writing: Writing, rights: SitePower, config: InitConfig, takes = false) {
   // A switch that is on can always be turned off, even when the chosen forum doesn't allow it.
   const nameless = (takes && isOn(rights.nameless_send)) || writing.isNameless
   const none = { price: false, comments: false, readers: false, pushes: false, closing: false, tips: false }

@@ -1,0 +1,48 @@
+import { expect, test } from 'vitest'
+import { threadInfo } from '@/api/posts'
+import type { EditablePost } from '@/api/records'
+import { isOk } from '@/api/reply'
+import { question } from '@/kit/dialogs'
+import { useWritingUntilSent } from '@/store/keptWriting'
+import { knownPosts } from '../../../../demo/seed/known'
+import { logIn, tellSite } from '../../../../test/site'
+import { mayReplace } from './replacing'
+import { readersIn } from './readers'
+import { type Writing, writingOf } from './writing'
+
+/** An edit of a post that somebody has changed since the editor has opened. */
+async function edit(elsewhere: (post: EditablePost) => Partial<EditablePost>, here: Partial<Writing>) {
+  await logIn(1)
+  const reply = await threadInfo({ thread_id: knownPosts.ownArticle })
+  if (!isOk(reply)) throw new Error('no post')
+  const { writing, first, open } = useWritingUntilSent<Writing>()
+  open('edit', writingOf(reply.data, 1, false))
+  if (!writing.value) throw new Error('no writing')
+  Object.assign(writing.value, here)
+  const data = { ...reply.data, ...elsewhere(reply.data) }
+  await tellSite('fault', { path: 'vyapi/com/threadInfo', body: { code: 200, msg: 'ok', data } })
+  return { writing: writing.value, first, follow: (record: Writing) => open('edit', record) }
+}
+
+test.each<[string, Parameters<typeof edit>[0], Partial<Writing>, boolean]>([
+  ['a text that both have changed', () => ({ title: '那里' }), { title: '这里' }, true],
+  ['another text than the one changed here', () => ({ title: '那里' }), { content: '这里' }, false],
+  ['the same change twice', () => ({ look_jurisdiction: 1 }), { readers: readersIn('followers') }, false],
+  [
+    'goods that were sold meanwhile',
+    ({ product_id }) => ({
+      product_id: product_id?.map(([goods]) => (goods ? [{ ...goods, sales: 9 }] : [])),
+    }),
+    { goods: [] },
+    false,
+  ],
+])('an edit may meet %s', async (_, elsewhere, here, isAsked) => {
+  const opened = await edit(elsewhere, here)
+  const replacing = mayReplace(opened)
+  if (isAsked) {
+    await expect.poll(() => question.value?.title).toBe('内容已在别处修改过')
+    question.value?.answer('用我的内容')
+  }
+  expect(await replacing).toBe(true)
+  expect(opened.writing).toMatchObject(here)
+})
