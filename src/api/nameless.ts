@@ -7,8 +7,8 @@ export const isNamed = ({ nameless_id }: { nameless_id?: unknown }) => String(na
 
 declare const agreed: unique symbol
 /**
- * Under which name a member writes, as the back end is told: 1 for none. Only `ui/publishing/signature.ts` makes it, so that nobody's
- * name shows unasked.
+ * Under which name a member writes, as the back end is told: 1 for none. Only `ui/publishing/signature.ts` makes it, so
+ * that nobody's name shows unasked.
  */
 export type Signature = (0 | 1) & { [agreed]: true }
 

@@ -45,7 +45,9 @@ export function usePublishRoads(place: () => Place, closeSheet: () => void) {
     closeSheet()
     forgetChosen()
     const { fid, fname, logo } = place()
-    return push(toAddress('/packageE/publish/classify', { fid, fname, logo, type, isClassSwitch: 'true', ...more }))
+    return push(
+      toAddress('/packageE/publish/classify', { fid, fname, logo, type, isClassSwitch: 'true', ...more }),
+    )
   }
 
   function chosen(): Partial<SelectedForum> | undefined {
