@@ -6,6 +6,7 @@ import { chatsOf } from './members/chats'
 import { developer, seenCalls, failAsAsked } from './developer'
 import { fileAnswer } from './files'
 import { csrfPasses } from './guard'
+import { clock } from './members/signing'
 import { guestWhoBuys } from './members/guests'
 import { asSitesSendIt } from './manners'
 import { appAddress, siteAddress } from './pictures'
@@ -37,7 +38,11 @@ demo.all('/site/:name/*', async ({ req }) => {
         .replaceAll(appAddress, `${origin}/`),
       {
         status,
-        headers: { 'Content-Type': 'application/json;charset=UTF-8', 'Cache-Control': 'no-store' },
+        headers: {
+          'Content-Type': 'application/json;charset=UTF-8',
+          'Cache-Control': 'no-store',
+          Date: new Date(Date.now() + clock(site).daysAhead * 86_400_000).toUTCString(),
+        },
       },
     )
 

@@ -1,6 +1,7 @@
 import { change, get, list, type Nothing, post, type Rows, send } from './call'
 import type { GoodsRecord, Numeric, SitePower, UserInfo, UserPower, UserSummary } from './records'
-import { either, type Flag, type Id, infoOf, isOk, okReply, type Reply } from './reply'
+import { either, type Flag, type Id, infoOf, isOk, isOn, okReply, type Reply } from './reply'
+import { siteDay } from './siteDays'
 import { loginToken } from './tokens'
 import { forgetLists } from './wipes'
 
@@ -13,7 +14,10 @@ export const getUserDepartment = post<
   Rows & { id: Id; keyword?: string },
   { department?: Department[]; user?: UserSummary[] }
 >('vyapi/com/get_user_department', { yes: 'ok', empty: {} })
-export const infoGet = get<Nothing, UserInfo>('/vyapi/user/infoGet', { yes: 'ok' })
+export const infoGet = get<Nothing, UserInfo>('/vyapi/user/infoGet', {
+  yes: 'ok',
+  complete: user => ({ ...user, signed_day: isOn(user.qiandao) ? siteDay() : undefined }),
+})
 export const getUserPower = get<Nothing, { power?: UserPower; ai_power?: Record<string, unknown> }>(
   'vyapi/user/get_user_power',
   { empty: {} },

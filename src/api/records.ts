@@ -47,8 +47,10 @@ export interface UserInfo extends UserSummary {
   /** Index into 保密, 男, 女. */
   sex?: Numeric
   add_time?: Numeric
-  /** Today's sign-in is done. */
+  /** Today's sign-in is done. It is told for one day: see `signed_day`. */
   qiandao?: Flag
+  /** The last day on which the member is known to have signed in. */
+  signed_day?: number
   exp?: Numeric
   /** Administers at least one forum. */
   is_admin?: Flag

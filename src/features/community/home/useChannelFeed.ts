@@ -1,4 +1,5 @@
 import { computed, ref, shallowRef, toRaw } from 'vue'
+import { isOld } from '@/api/asked'
 import { getIndexTop } from '@/api/posts'
 import { type ChannelFeedPage, channelIds, type ChannelRecord, getChannelDataList } from '@/api/channels'
 import type { PostRecord } from '@/api/records'
@@ -41,7 +42,7 @@ export function useChannelFeed(channel: () => ChannelRecord) {
   }
 
   const hasTop = Number(id) === channelIds.recommend
-  /** The posts on top of the recommend channel. A refresh asks for them anew. */
+  /** The posts on top of the recommend channel. The index tells them, too: a refresh, or an old index, asks anew. */
   let askedTop: Promise<PostRecord[] | undefined> | undefined
   function askTop() {
     if (!hasTop) return
@@ -51,6 +52,7 @@ export function useChannelFeed(channel: () => ChannelRecord) {
 
   const feed: PagedList<PostRecord> = usePagedList<PostRecord>({
     async load(page) {
+      if (page === 1 && !askedTop && index.value && isOld(index.value)) askTop()
       const [answer] = await Promise.all([ask(page), known()])
       if (!isOk(answer)) return answer
       const { thread_list, rand_thread_list, has_more, ...rest } = answer.data
@@ -66,7 +68,7 @@ export function useChannelFeed(channel: () => ChannelRecord) {
   const { items, failed } = feed
   if (hasTop) risesWhenPinned(feed, 'index_top')
 
-  const isOld = !copy.get()
+  const isOutdated = !copy.get()
   const seen = lastSeen(id)
   if (seen) {
     items.value = seen.posts
@@ -105,7 +107,7 @@ export function useChannelFeed(channel: () => ChannelRecord) {
 
   return {
     look,
-    isOld,
+    isOutdated,
     top,
     inColumns: computed(() => isInColumns(look.value)),
     feed: {

@@ -1,15 +1,17 @@
-import { computed } from 'vue'
+import { computed, ref, watch, watchEffect } from 'vue'
+import { isOld } from '@/api/asked'
 import { amountOf, sumOf } from '@/api/money'
-import { isOk, isOn, reasonOf } from '@/api/reply'
+import { isOk, reasonOf } from '@/api/reply'
+import { secondsOfWeek, siteDay, weekday } from '@/api/siteDays'
 import { getSignList, jifentype, qiandao, type SignedIn, usergrade } from '@/api/signIn'
 import { toast } from '@/kit/dialogs'
 import { onVisit } from '@/kit/page'
+import { whileShown } from '@/kit/whileShown'
 import { watchMember } from '@/api/tokens'
 import { seenGrade } from '@/store/member'
 import { useStore } from '@/store/root'
 import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
-import { secondsOfWeek, weekday } from './siteDays'
 import { ifKnown, useQuery } from '@/ui/useQuery'
 
 /** How many points of one kind the member has. */
@@ -21,7 +23,8 @@ export function useSignIn(onSigned: (rewards: SignedIn['jifen']) => void) {
   const week = useQuery(getSignList, { kept: 'signnum', lifetime: secondsOfWeek, renews: true })
   const scoreTypes = useQuery(jifentype, { kept: 'userjifen', renews: true })
   const level = useQuery(usergrade, { kept: seenGrade, renews: true })
-  const hasSigned = computed(() => isOn(store.userInfo.qiandao))
+  const today = ref(siteDay())
+  const hasSigned = computed(() => store.userInfo.signed_day === today.value)
 
   const renewMember = () => void store.updateUserInfo({ force: true })
   onVisit(renewMember)
@@ -31,10 +34,15 @@ export function useSignIn(onSigned: (rewards: SignedIn['jifen']) => void) {
     return outcomes.every(Boolean)
   }
 
+  const keepTime = () => void (today.value = siteDay())
+  watchEffect(keepTime)
+  whileShown(30_000, keepTime)
+  watch(today, () => void renew())
+
   /** Shows a sign-in at once: the day's tick, the streak, the points and the button. */
   function show({ scores = [] }: SignedIn) {
     const amounts = scores.map(({ flag, num }) => [flag, sumOf(scoreOf(store.userInfo, flag), num)])
-    store.changeUserInfo({ ...Object.fromEntries(amounts), qiandao: 1 })
+    store.changeUserInfo({ ...Object.fromEntries(amounts), qiandao: 1, signed_day: siteDay() })
     const known = ifKnown(week.now)
     if (!known) return
     const { sign_list, sign_count } = known
@@ -45,7 +53,7 @@ export function useSignIn(onSigned: (rewards: SignedIn['jifen']) => void) {
   }
 
   const signIn = singly(async () => {
-    if (hasSigned.value) return
+    if (hasSigned.value && !isOld(store.userInfo)) return
     const isSame = watchMember()
     const reply = await withSpinner(qiandao())
     if (!isSame()) return

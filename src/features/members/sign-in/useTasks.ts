@@ -2,7 +2,7 @@ import { computed } from 'vue'
 import { renwuLeixing } from '@/api/signIn'
 import { siteNow } from '@/api/siteClock'
 import { useStore } from '@/store/root'
-import { secondsOfDay, secondsOfWeek } from './siteDays'
+import { secondsOfDay, secondsOfWeek } from '@/api/siteDays'
 import { isListed } from './task'
 import { ifKnown, useQuery } from '@/ui/useQuery'
 

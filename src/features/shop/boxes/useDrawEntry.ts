@@ -1,16 +1,19 @@
 import { shallowRef } from 'vue'
-import { type DrawTicket, lootCreateOrder, lootGetMyLog } from '@/api/boxes'
-import { type Id, isOk, isRefusal, partOf, wordsOf } from '@/api/reply'
+import { isOld } from '@/api/asked'
+import { type DrawRecord, type DrawTicket, lootCreateOrder, lootGetInfo, lootGetMyLog } from '@/api/boxes'
+import { isOk, isRefusal, partOf, reasonOf, wordsOf } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
 import { onReturn } from '@/kit/page'
 import { launched } from '@/store/launched'
 import { useStore } from '@/store/root'
 import { doOnce } from '@/ui/doOnce'
+import { unlessLeft } from '@/ui/unlessLeft'
 import { withSpinner } from '@/ui/withSpinner'
 
 /** The member's numbers in a draw; each further one costs points. */
-export function useDrawEntry(id: () => Id, joined: () => void) {
+export function useDrawEntry(draw: () => DrawRecord, renew: () => void) {
   const store = useStore()
+  const id = () => draw().id
   /** Missing until they are known. */
   const tickets = shallowRef<DrawTicket[]>()
   const askForTickets = () => lootGetMyLog({ loot_id: Number(id()) })
@@ -36,15 +39,28 @@ export function useDrawEntry(id: () => Id, joined: () => void) {
     if (!reply) return
     if (!isOk(reply)) return toast(wordsOf(reply))
     toast(wordsOf(reply))
-    joined()
+    renew()
     await load()
+  }
+
+  /** Asks with the price of now. If the question stood there for long, it is asked anew. */
+  async function isAgreed() {
+    for (;;) {
+      const reply = await unlessLeft(lootGetInfo({ id: id() }))
+      if (!reply) return false
+      if (!isOk(reply)) return void toast(reasonOf(reply))
+      const { score, flag_name } = reply.data
+      if (Number(score) !== Number(draw().score)) renew()
+      const content = `需要${score}${flag_name}，是否确认夺宝?`
+      if (!(await ask({ content, confirmText: '确认' }))) return false
+      if (!isOld(reply.data)) return true
+    }
   }
 
   return {
     tickets,
     async join() {
-      if ((await store.checkLogin()) && (await ask({ content: '是否确认夺宝?', confirmText: '确认' })))
-        await enter()
+      if ((await store.checkLogin()) && (await isAgreed())) await enter()
     },
   }
 }
