@@ -29,5 +29,5 @@ export const clearCaches = () => clearAllBut([...keptAfterLogout, ...loginKeys])
 
 /** Forgets the stored lists of posts, which would show them as they were. */
 export function forgetLists() {
-  for (const key of storageKeys()) if (/channelData|pageIndex/.test(key)) removeItem(key)
+  for (const key of storageKeys()) if (/channelData|pageIndex|getThreadRecommend/.test(key)) removeItem(key)
 }

@@ -79,9 +79,9 @@ function createSource({ kind, list, find, ...calls }: Calls): CommentSource {
     async list(query) {
       const reply = await list(query)
       if (!isOk(reply)) return reply
-      const found = commentsIn(reply.data)
+      const found = commentsIn(reply.data).map(share)
       if (query.page === 1 && !query.lord) copy.add({ commentList: found })
-      return okReply({ ...reply.data, list: found.map(share) })
+      return okReply({ ...reply.data, list: found })
     },
     async replies({ id }, page) {
       const reply = await postReply({ reply_id: id, page })

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { qiandao, type TaskRecord } from '@/api/signIn'
+import type { TaskRecord } from '@/api/signIn'
 import { pageMounted, topPage } from '@/kit/navigation'
 import { clearStorage } from '@/kit/storage'
 import { mount } from '../../../../test/mount'
@@ -35,9 +35,7 @@ test('one tap ticks the day, lengthens the streak and pays; then the rewards are
 
 test('a sign-in whose answer got lost still counts', async () => {
   await open()
-  await expect.element(button('点击签到')).toBeVisible()
-  await qiandao()
-  await tellSite('fault', { path: 'vyapi/user/qiandao', status: 500, times: 1 })
+  await tellSite('fault', { path: 'vyapi/user/qiandao', status: 500, done: true, times: 1 })
   await button('点击签到').click()
   await expect.element(button('已签到')).toBeVisible()
 })
