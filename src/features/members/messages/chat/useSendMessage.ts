@@ -82,11 +82,11 @@ export function useSendMessage(history: ReturnType<typeof useChatHistory>, partn
       }),
     )
 
+  /** Sends a message, once: one that may have arrived before is looked for first. */
   async function deliver(line: ChatLine): Promise<'taken' | 'refused' | 'lost'> {
     const hasArrived = () => !line.unsent
     const { content = '', contentType } = line
     const isPicture = contentType === 'img'
-    // The newest messages tell whether it has arrived the last time.
     if (line.unsent === 'again' && !(await history.catchUp())) return 'lost'
     if (hasArrived()) return 'taken'
 
