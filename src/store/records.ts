@@ -136,8 +136,12 @@ export function noteMark<K extends Kind>(kind: K, record: Kinds[K], mark: Mark, 
 /** Call it when something was deleted: every list then leaves it out, also one that the phone has kept. */
 export function drop(kind: Kind, id: Id) {
   gone.set(nameOf(kind, id), nextTime() + 10_000)
-  const copied = [...gone].filter(([, until]) => until > Date.now() - month * 1000)
-  keptGone.set(copied, month)
+  // Another window may have added some.
+  const all = [...new Map([...(keptGone.get() ?? []), ...gone])]
+  keptGone.set(
+    all.filter(([, until]) => until > Date.now() - month * 1000),
+    month,
+  )
   const record = known(kind, id)
   if (record) emit('dropped', record)
 }

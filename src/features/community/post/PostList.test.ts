@@ -87,6 +87,19 @@ test('a deleted post leaves every open list, a refused deletion leaves the post'
   }
 })
 
+test('a post that somebody else has deleted leaves the list when a like tells it', async () => {
+  await show(33, 2)
+  const gone = { refuse: '该帖子已被删除', times: 1 }
+  for (const path of ['vyapi/common/doSupport', 'vyapi/com/threadInfo'])
+    await tellSite('fault', { path, ...gone })
+  await page
+    .getByRole('button', { name: String(likes()) })
+    .first()
+    .click()
+  await told(gone.refuse)
+  await expect.poll(() => items.value.map(({ id }) => id)).toEqual([2])
+})
+
 test('what happens to an activity on its own page, its card tells too', async () => {
   await show(21, 2)
   const [card] = items.value
