@@ -62,11 +62,14 @@ export function useSharedDiscussion() {
   return discussion
 }
 
+/** The open lists: who has left a post while their comment was on its way finds it when they are back. */
+const listsAbout: Partial<Record<string, Set<OpenCommentList>>> = {}
+
 function createDiscussion({ post, eventId, commentId, openFloor: opensFloor, translator }: Subject) {
   const store = useStore()
   const goOn = useGoingOn()
   const source = eventId ? eventComments(eventId) : postComments(post().id)
-  const lists = shallowReactive(new Set<OpenCommentList>())
+  const lists = (listsAbout[source.name] ??= shallowReactive(new Set<OpenCommentList>()))
 
   /** The field that is counted: on a question the answers, without the comments on them. */
   const counted = () => (isQuestion(post()) ? 'answer_num' : 'reply_count')
@@ -172,6 +175,11 @@ function createDiscussion({ post, eventId, commentId, openFloor: opensFloor, tra
     commentId,
     source,
     lists,
+    /** For a component that shows the comments. */
+    addList(list: OpenCommentList) {
+      lists.add(list)
+      onBeforeUnmount(() => lists.delete(list))
+    },
     count,
     linked,
     translator,

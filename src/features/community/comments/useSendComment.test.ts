@@ -10,6 +10,7 @@ import type { CommentSource } from './commentSource'
 import { useSendComment } from './useSendComment'
 
 beforeEach(() => {
+  nextTap()
   localStorage.clear()
   setActivePinia(createPinia())
   Object.assign(useStore(), { hasLogin: true, userInfo: { uid: 7 } })

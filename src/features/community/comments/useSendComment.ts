@@ -7,7 +7,7 @@ import { topPage } from '@/kit/navigation'
 import { useInit } from '@/store/init'
 import { useWritingUntilSent } from '@/store/keptWriting'
 import { useStore } from '@/store/root'
-import { singly } from '@/ui/singly'
+import { alone, singly } from '@/ui/singly'
 import { sendOnce } from '@/ui/publishing/sendOnce'
 import { storedPaths, unsentPictures } from '@/ui/pictures/usePictureUploads'
 import { isQuestion, newestOwnIn, takesComments } from './commentRules'
@@ -88,7 +88,9 @@ export function useSendComment({ source, post, sent }: Writing) {
     return head ? { ...to, to_reply_second_id: comment.id } : to
   }
 
-  const send = singly(async () => {
+  /** Whoever has left and come back waits for the same answer. */
+  const send = singly(() => alone(nameOf(target.value), sendDraft))
+  async function sendDraft() {
     const written = draft.value
     const answered = target.value
     if (!written) return
@@ -122,7 +124,7 @@ export function useSendComment({ source, post, sent }: Writing) {
     const own = await newestOwn(answered)
     // While it waits for a review, the newest is an older one.
     sent(answered, isOk(own) && !isSameId(own.data?.id, written.before) ? own.data : undefined)
-  })
+  }
 
   return {
     target,
