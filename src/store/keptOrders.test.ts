@@ -14,7 +14,7 @@ test('an order that may be paid already outlives a logout, for its buyer alone',
   clearStorage()
   setActivePinia(createPinia())
   logIn(1)
-  keptOrders.keep({ orderId: 7, buys: ['forum 12'] }, { payment: 'told' })
+  keptOrders.keep({ orderId: 7, buys: ['forum 12'] }, { state: 'waits' })
   // Opened once more from the list of orders, which doesn't know what it buys.
   keptOrders.keep({ orderId: 7 })
   keptOrders.keep({ orderId: 8, buys: ['forum 13'] })
@@ -27,11 +27,11 @@ test('an order that may be paid already outlives a logout, for its buyer alone',
   logIn(2)
   expect(found()).toEqual([])
   // The answer comes only now.
-  keptOrders.keep({ orderId: 7 }, { payment: 'paid' })
+  keptOrders.keep({ orderId: 7 }, { state: 'paid' })
   expect(found()).toEqual([])
   logIn(1)
   expect(found()).toEqual([[7, 'forum 12']])
-  expect(keptOrders.of(7)?.payment).toBe('paid')
+  expect(keptOrders.stateOf(7)).toBe('paid')
 })
 
 test('what earlier versions have kept is understood, so that nobody pays for it again', () => {
@@ -39,10 +39,10 @@ test('what earlier versions have kept is understood, so that nobody pays for it 
   setActivePinia(createPinia())
   logIn(1)
   const buys = ['answers of 12', 'bounty 12-3', 'course 5', 'goods 6', 'points goods 7', 'forum 8', 'tokens']
-  const writing = { order: { orderId: 7 }, buys, made: 0, terms: 0, payment: 'told' }
+  const writing = { order: { orderId: 7 }, buys, made: 0, terms: 0, payment: 'told', isUnheard: true }
   localStorage.setItem('writing.1.orders.7', JSON.stringify({ time: Date.now(), writing, isOwed: true }))
   const named = ['paidAnswer 12', 'question 12-3', 'school 5', 'mall 6', 'points 7', 'forum 8', 'tokens']
-  expect(keptOrders.all()[0]?.buys).toEqual(named)
-  keptOrders.keep({ orderId: 7 }, { payment: 'sent' })
+  expect(keptOrders.all()).toMatchObject([{ buys: named, state: 'unheard', isTold: true }])
+  keptOrders.keep({ orderId: 7 }, { state: 'waits' })
   expect(keptOrders.of(7)?.buys).toEqual(named)
 })

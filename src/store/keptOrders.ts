@@ -34,29 +34,35 @@ export type Payable = Pick<
   flag?: string
 }
 
-/** How far the payment of an order has come. */
+/**
+ * How far an order has come, as far as the phone knows. "waits": a payment was sent, and the back end hasn't heard of
+ * it yet. "unheard": it should have heard by now, but hasn't. "coming": paid, but something free isn't delivered yet.
+ * "over": closed, it can't be paid any more.
+ */
+export type OrderState = 'due' | 'waits' | 'unheard' | 'coming' | 'paid' | 'over'
+
+/** Money may have gone out for it, and the back end hasn't said yet that all is done. */
+export const isUnsettled = ({ state = '' }: { state?: string } = {}) =>
+  ['waits', 'unheard', 'coming'].includes(state)
+
+/** The payment of an order. */
 export interface Paid {
-  /**
-   * "sent": the payment has gone out, and nobody has said how it ended. "told": a payment app says that it is done.
-   * "paid": the back end says so. "coming": the back end says so, too, but something free isn't delivered yet.
-   */
-  payment?: 'sent' | 'told' | 'coming' | 'paid'
+  state: OrderState
+  /** A payment app says that it is done. */
+  isTold?: boolean
   /** What it is paid by. */
   method?: string
   /** When it went out, by the phone's own clock. */
   paidAt?: number
-  /** The back end has known of no payment for longer than one can take. */
-  isUnheard?: boolean
 }
-
-/** Money may have gone out for it, and the back end hasn't said yet that all is done. */
-export const isUnsettled = ({ payment }: Paid = {}) => !!payment && payment !== 'paid'
 
 export interface KeptOrder<Order extends Payable = Payable> extends Paid {
   /** The order as it was made. */
   order: Order
-  /** The things that the order buys. Empty once another order may be made for them. */
+  /** The things that the order buys. */
   buys: Thing[]
+  /** Another order may be made for the same: this one was refused, or the member has seen what it brought. */
+  isDone?: boolean
   made: number
   /** Stands for the price, the address and the like: when these change, it takes another order. */
   terms: number
@@ -72,11 +78,11 @@ export interface Receipt {
 export const receipts = phoneItem<Receipt[]>('receipts')
 
 const prefix = 'orders.'
-const ownRecord = (id: Id) => keptRecord<KeptOrder>(`${prefix}${id}`)
+const ownRecord = (id: Id) => keptRecord<Earlier>(`${prefix}${id}`)
 /** An order stays its buyer's: their login may have ended while they were paying. */
 function recordOf(id: Id) {
   const isIt = (key: string) => key.endsWith(`.${prefix}${id}`)
-  return keptRecord<KeptOrder>(
+  return keptRecord<Earlier>(
     `${prefix}${id}`,
     keysOf(ownPrefix()).find(isIt) ?? keysOf(writingPrefix).find(isIt),
   )
@@ -84,14 +90,25 @@ function recordOf(id: Id) {
 onChangedElsewhere(
   key => key.includes(`.${prefix}`),
   keys => {
-    for (const { order, payment } of keptOrders.all())
-      if (payment === 'paid' && keys.some(key => key.endsWith(`.${prefix}${order.orderId}`)))
+    for (const { order, state } of keptOrders.all())
+      if (state === 'paid' && keys.some(key => key.endsWith(`.${prefix}${order.orderId}`)))
         emit('paid', order)
   },
 )
 /** Reading this makes pages draw the orders anew for another member. */
 const follow = () => useStore().userInfo.uid
-const read = (kept: KeptOrder): KeptOrder => ({ ...kept, buys: kept.buys.map(nameToday) })
+
+/** As earlier versions of the app have kept it. */
+interface Earlier extends Omit<KeptOrder, 'state'> {
+  state?: OrderState
+  payment?: 'sent' | 'told' | 'coming' | 'paid'
+  isUnheard?: boolean
+}
+function read({ payment, isUnheard, ...kept }: Earlier): KeptOrder {
+  const isSent = payment === 'sent' || payment === 'told'
+  const state = isSent ? (isUnheard ? 'unheard' : 'waits') : (payment ?? 'due')
+  return { state, isTold: payment === 'told', ...kept, buys: kept.buys.map(nameToday) }
+}
 
 /**
  * The orders that this app has made for the member, or has found among theirs, until the back end takes no money for
@@ -104,17 +121,25 @@ export const keptOrders = {
     return kept && read(kept)
   },
 
+  stateOf: (id: Id): OrderState => keptOrders.of(id)?.state ?? 'due',
+
   all() {
     follow()
-    return keptRecords<KeptOrder>(prefix).map(read)
+    return keptRecords<Earlier>(prefix).map(read)
   },
 
+  /** Those for any of these things, as long as they matter to whoever wants to buy the same. */
+  buying: (things: Thing[]) =>
+    keptOrders.all().filter(({ buys, isDone }) => !isDone && things.some(thing => buys.includes(thing))),
+
+  /** An order that was closed is open again, unless the change says something else: its shop offers to pay it. */
   keep(order: Payable, change: Partial<Omit<KeptOrder, 'order' | 'made'>> = {}) {
     const record = recordOf(order.orderId)
     const found = record.get()
     const known = found && read(found)
     const buys = known?.buys.length ? known.buys : (order.buys ?? [])
-    const kept: KeptOrder = { order, made: Date.now(), terms: 0, ...known, buys, ...change }
+    const state = known && known.state !== 'over' ? known.state : 'due'
+    const kept: KeptOrder = { order, made: Date.now(), terms: 0, ...known, buys, state, ...change }
     record.put(kept, { isOwed: isUnsettled(kept) })
   },
 

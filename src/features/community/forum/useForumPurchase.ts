@@ -2,11 +2,11 @@ import { aesEncrypt } from '@/api/cipher'
 import type { ForumRecord } from '@/api/records'
 import { isOk, isOn, reasonOf } from '@/api/reply'
 import { forumConfirmOrder, forumCreateOrder, type ForumPayStatus, isNoForumUser } from '@/api/forums'
-import { type OrderMaker, orderOnce, payOrder, tellNoResult } from '@/features/shop/payment'
+import { isRefused, type OrderMaker, orderOnce, payOrder, tellNoResult } from '@/features/shop/payment'
 import { systemName } from '@/kit/device'
 import { ask, toast } from '@/kit/dialogs'
 import { on } from '@/store/events'
-import type { Payable } from '@/store/keptOrders'
+import { isUnsettled, type Payable } from '@/store/keptOrders'
 import { expectPayment, openPay, type NewOrder } from '@/store/openPay'
 import { known, noteMark } from '@/store/records'
 import { useStore } from '@/store/root'
@@ -81,9 +81,9 @@ export function useForumPurchase(reload: () => Promise<unknown>) {
     if (!made) return reload()
     if (price.paidIn !== 'points') return openPay(made)
     if (!(await ask({ content: `是否确定付费 ${price.text}` }))) return
-    const { outcome, info } = await withSpinner(payOrder(made, 'integral'))
-    if (outcome === 'unknown') void tellNoResult(made)
-    else toast(info, { duration: 2000 })
-    if (outcome !== 'refused') await reload()
+    const payment = await withSpinner(payOrder(made, 'integral'))
+    if (isUnsettled(payment)) void tellNoResult(made)
+    else toast(payment.info, { duration: 2000 })
+    if (!isRefused(payment)) await reload()
   })
 }

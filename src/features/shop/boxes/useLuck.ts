@@ -39,7 +39,7 @@ export function useLuck() {
   const state = ref<'form' | 'reading' | 'late'>('form')
   /** The paid order whose reading the member hasn't seen yet; they may have paid in another window. */
   const bought = computed(() => {
-    const paid = keptOrders.all().find(({ buys, payment }) => payment === 'paid' && buys.includes('luck'))
+    const paid = keptOrders.buying(['luck']).find(({ state }) => state === 'paid')
     const isOnItsWay = !!order_id && isUnsettled(keptOrders.of(order_id))
     return paid?.order.orderId ?? (isOnItsWay ? undefined : order_id)
   })
@@ -89,7 +89,7 @@ export function useLuck() {
     /** Leads back to the form when the reading never comes. */
     async giveUp() {
       if (!(await ask({ content: '重新测算需要再次付款，已支付的这次将不再显示' }))) return
-      if (bought.value && keptOrders.of(bought.value)?.payment === 'paid') tellShown(bought.value)
+      if (bought.value && keptOrders.stateOf(bought.value) === 'paid') tellShown(bought.value)
       state.value = 'form'
     },
     order: singly(async () => {

@@ -16,7 +16,7 @@ import { ifKnown, useQuery } from '@/ui/useQuery'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { useShippingAddress } from '../addresses'
 import { titleOf } from '../orderNames'
-import { mayOrder, thingsIn } from '../payment'
+import { isFreeToOrder, thingsIn } from '../payment'
 import { amountDue } from './amounts'
 import { takenOff } from './takenOff'
 import { type MadeOrder, useDraft } from './useDraft'
@@ -82,7 +82,7 @@ export function useMallOrder() {
   async function order() {
     if (!draft.value || isOrdered) return
     const buys = thingsIn('mall', draft.value.cartInfo ?? [])
-    if (!(await mayOrder(buys))) return
+    if (!(await isFreeToOrder(buys))) return
     const chosen = {
       addressId: address.value?.id,
       couponId: coupon.value?.id ?? 0,

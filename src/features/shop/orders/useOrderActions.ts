@@ -15,7 +15,7 @@ import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
 import { unlessLeft } from '@/ui/unlessLeft'
 import { titleOf } from '../orderNames'
-import { mayPay, renewOrder, shopOrder, thingsIn } from '../payment'
+import { isFreeToPay, renewOrder, shopOrder, thingsIn } from '../payment'
 import { isReceived, type OrderAction } from './orderRules'
 import { orderShops } from './orderShops'
 import { confirmReceipt, followParcel } from './parcels'
@@ -65,7 +65,7 @@ export function useOrderActions(shop: MoneyShop, page: `/${Route}` = orderShops[
       productId: shop === 'school' ? order.cartInfo[0]?.productInfo.id : undefined,
       buys: thingsIn(shop, order.cartInfo),
     }
-    if ((await mayPay(due)) && isHere()) await openPay(due)
+    if ((await isFreeToPay(due)) && isHere()) await openPay(due)
   }
 
   const receive = ({ order_id }: OrderRecord) =>

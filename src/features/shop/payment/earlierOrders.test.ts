@@ -18,8 +18,8 @@ test('a payment that was on its way during an update is still known', () => {
 
   takeOverOrders()
   takeOverOrders()
-  expect(keptOrders.all().map(({ order, buys, payment }) => [order.orderId, buys, payment])).toEqual([
-    [7, ['school 1', 'school 2'], 'told'],
+  expect(keptOrders.all().map(({ order, buys, state }) => [order.orderId, buys, state])).toEqual([
+    [7, ['school 1', 'school 2'], 'waits'],
     [9, [], 'coming'],
   ])
 })

@@ -21,11 +21,15 @@ interface EarlierOrder {
 export function takeOverOrders() {
   const now = { paidAt: Date.now() }
   for (const { order, buys, payment } of keptRecords<EarlierOrder>('order.')) {
-    if (payment) keptOrders.keep({ ...order, buys: thingsNamed(buys) }, { ...now, payment })
+    if (payment)
+      keptOrders.keep(
+        { ...order, buys: thingsNamed(buys) },
+        { ...now, state: 'waits', isTold: payment === 'told' },
+      )
     keptRecord(`order.${order.orderId}`).drop()
   }
   const undelivered = keptRecord<{ ids: Id[] }>('courses to deliver')
   for (const orderId of undelivered.get()?.ids ?? [])
-    keptOrders.keep({ orderId, purchase: 'school' }, { ...now, payment: 'coming', method: 'zero' })
+    keptOrders.keep({ orderId, purchase: 'school' }, { ...now, state: 'coming', method: 'zero' })
   undelivered.drop()
 }

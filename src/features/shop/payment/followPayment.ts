@@ -2,26 +2,32 @@ import { isLost, isOk } from '@/api/reply'
 import { deliverCourses } from '@/api/school'
 import { ask } from '@/kit/dialogs'
 import { pageStack, topPage } from '@/kit/navigation'
-import { keptOrders, type Payable } from '@/store/keptOrders'
+import { isUnsettled, keptOrders, type OrderState, type Payable } from '@/store/keptOrders'
 import { watchMember } from '@/api/tokens'
 import { askUntil } from '@/ui/askUntil'
-import { isPending, isPaidOutside, isWaitOver, stateOf, wordsFor } from './orderStates'
+import { isPaidOutside, isPending, isWaitOver, wordsFor } from './orderStates'
 import { factsOf } from './purchaseFacts'
 import { askState } from './readOrder'
 import { deliverReceipts } from './receipts'
 import { payingNow, tellEnd, tellPaid } from './tellPaid'
 
+/** How a try to pay has ended. */
 export interface Payment {
   /**
-   * "cancelled": a payment app came back without having paid. "unknown": the payment may still arrive. "owned": the
-   * member has it already, and nothing was paid.
+   * How far the order has come since. Or why it needn't be paid here: "cancelled" in the payment app, or "owned", since
+   * the member has it already.
    */
-  outcome: 'done' | 'refused' | 'cancelled' | 'unknown' | 'owned'
+  state: OrderState | 'cancelled' | 'owned'
   /** What to tell the member. */
   info: string
-  /** The payment app takes no money for this order, and never will. */
-  isDead?: boolean
+  /** A payment app says that it is done, though the back end hasn't heard of it. */
+  isTold?: boolean
+  /** The back end takes no payment for this order: another one may be made for the same. */
+  isDone?: boolean
 }
+
+/** Nothing was paid, and the member may try again, or something else. */
+export const isRefused = ({ state }: Payment) => ['due', 'unheard', 'over'].includes(state)
 
 /** Asks for half a minute until something is paid. `false`: not in time; nothing: the member has left the page. */
 export async function untilPaid(hasCome: () => Promise<boolean>): Promise<boolean | undefined> {
@@ -36,53 +42,54 @@ export async function untilPaid(hasCome: () => Promise<boolean>): Promise<boolea
   return isOpen() ? isPaid : undefined
 }
 
-export const unknown: Payment = { outcome: 'unknown', info: '' }
-const done: Payment = { outcome: 'done', info: '支付成功' }
+export const waiting: Payment = { state: 'waits', info: '' }
+const paid: Payment = { state: 'paid', info: '支付成功' }
 
 /** Courses that cost nothing are delivered only by this call. It may be refused when they have been. */
 async function deliver(order: Payable) {
   const reply = await deliverCourses({ id: order.orderId })
   const owned = isOk(reply) || isLost(reply) ? undefined : await factsOf('school').owns?.(order)
-  return isOk(reply) || (!!owned && isOk(owned) && owned.data)
+  return isOk(reply) || (!!owned && isOk(owned) && owned.data === true)
 }
 
 /** Asks the back end how a payment has ended. */
 export async function settle(order: Payable): Promise<Payment> {
-  const kept = keptOrders.of(order.orderId)
+  const { orderId } = order
+  const kept = keptOrders.of(orderId)
   /** Whether a "no" counts. This is read before the question, since only a later "no" does. */
   const isLate = !!kept && isWaitOver(kept)
-  if (kept?.method === 'apple_iap') await deliverReceipts(order.orderId)
-  if (keptOrders.of(order.orderId)?.payment === 'paid') return done
+  if (kept?.method === 'apple_iap') await deliverReceipts(orderId)
+  if (keptOrders.stateOf(orderId) === 'paid') return paid
   const state = await askState(order)
-  if (!state) return unknown
+  if (!state) return waiting
   if (state === 'paid') {
     if (kept?.method === 'zero' && !(await deliver(order))) {
-      keptOrders.keep(order, { payment: 'coming' })
-      return { outcome: 'unknown', info: wordsFor(keptOrders.of(order.orderId)) }
+      keptOrders.keep(order, { state: 'coming' })
+      return { state: 'coming', info: wordsFor(keptOrders.of(orderId)) }
     }
     tellPaid(order)
-    return done
+    return paid
   }
+  const now = keptOrders.of(orderId)
   if (state === 'over') {
+    keptOrders.keep(order, { state })
     // Two may have asked at once: only one of them tells.
-    const wasTold = keptOrders.of(order.orderId)?.payment === 'told'
-    keptOrders.forget(order.orderId)
-    if (!wasTold) return { outcome: 'refused', info: '订单已关闭' }
+    if (!now?.isTold || !isUnsettled(now)) return { state, info: '订单已关闭' }
     // The member is told here, whichever page they look at: nothing else would say it.
     void ask({
       title: '订单已关闭',
-      content: `订单 ${order.orderId} 在付款到账前已关闭，请联系商家退款。`,
+      content: `订单 ${orderId} 在付款到账前已关闭，请联系商家退款。`,
       confirmText: '知道了',
       showCancel: false,
     })
-    return { outcome: 'refused', info: '' }
+    return { state, info: '' }
   }
-  if (kept && stateOf(kept) === 'waits') {
+  if (kept?.state === 'waits') {
     // Another payment may have been sent since.
-    if (!isLate || keptOrders.of(order.orderId)?.paidAt !== kept.paidAt) return unknown
-    keptOrders.keep(order, isPaidOutside(kept) ? { isUnheard: true } : { payment: undefined })
+    if (!isLate || now?.paidAt !== kept.paidAt) return waiting
+    keptOrders.keep(order, { state: isPaidOutside(kept) ? 'unheard' : 'due' })
   }
-  return { outcome: 'refused', info: '商家尚未收到付款' }
+  return { state: keptOrders.stateOf(orderId), info: '商家尚未收到付款' }
 }
 
 const followed = new Set<Payable['orderId']>()
@@ -96,9 +103,10 @@ async function follow(order: Payable) {
     const kept = keptOrders.of(orderId)
     // Somebody else has asked meanwhile, and told them.
     if (!kept || !isPending(kept)) return true
-    const { outcome, info } = await settle(order)
-    if (outcome === 'refused') tellEnd(order, info)
-    return outcome !== 'unknown'
+    const payment = await settle(order)
+    if (isPending(payment)) return false
+    if (payment.state !== 'paid') tellEnd(order, payment.info)
+    return true
   }
   await askUntil(hasEnded, watchMember())
   followed.delete(orderId)
@@ -112,13 +120,13 @@ export function followPayments() {
 
 /** Runs a payment, if no other one is running. */
 export async function payAlone(order: Payable, pay: () => Promise<Payment>): Promise<Payment> {
-  if (payingNow.value !== undefined) return { outcome: 'refused', info: '正在处理另一笔支付，请稍候' }
+  if (payingNow.value !== undefined) return { state: 'due', info: '正在处理另一笔支付，请稍候' }
   payingNow.value = order.orderId
   const isSame = watchMember()
   try {
     const payment = await pay()
     // Another member, who has logged in meanwhile, is told nothing.
-    return isSame() ? payment : { outcome: 'refused', info: '' }
+    return isSame() ? payment : { state: 'due', info: '' }
   } finally {
     payingNow.value = undefined
     followPayments()

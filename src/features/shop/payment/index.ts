@@ -1,8 +1,15 @@
-export { type Payment, untilPaid } from './followPayment'
-export { mayBuy } from './mayBuy'
+export { isRefused, untilPaid } from './followPayment'
+export { checkBuyer } from './checkBuyer'
 export { isEnough, type Kind, type Method, needsPassword, opensApp } from './methods'
 export { default as MethodList } from './MethodList.vue'
-export { giveUpEarlier, mayOrder, mayPay, type OrderMaker, orderOnce, tellNoResult } from './orderOnce'
+export {
+  giveUpEarlier,
+  isFreeToOrder,
+  isFreeToPay,
+  type OrderMaker,
+  orderOnce,
+  tellNoResult,
+} from './orderOnce'
 export { default as PasswordSheet } from './PasswordSheet.vue'
 export { default as PaymentNotice } from './PaymentNotice.vue'
 export { default as PaymentPassword } from './PaymentPassword.vue'

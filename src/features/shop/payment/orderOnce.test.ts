@@ -3,8 +3,11 @@ import { expect, test } from 'vitest'
 import type { OrderRecord } from '@/api/shopRecords'
 import { clearStorage } from '@/kit/storage'
 import { emit } from '@/store/events'
-import { keptOrders } from '@/store/keptOrders'
+import { keptOrders, type Payable } from '@/store/keptOrders'
+import { useStore } from '@/store/root'
+import { logIn, tellSite } from '../../../../test/site'
 import { orderOnce } from './orderOnce'
+import { payOrder } from './payOrder'
 
 test('whoever leaves a page before its order has come, and opens it again, gets the same order', async () => {
   clearStorage()
@@ -34,7 +37,29 @@ test('a cancelled order is not offered again, one that may be paid is still know
   await order()
   cancel(1)
   expect(await order()).toMatchObject({ orderId: 2 })
-  keptOrders.keep({ orderId: 2 }, { payment: 'told' })
+  keptOrders.keep({ orderId: 2 }, { state: 'waits' })
   cancel(2)
-  expect(keptOrders.of(2)).toMatchObject({ payment: 'told' })
+  expect(keptOrders.of(2)).toMatchObject({ state: 'waits' })
+})
+
+test('an order that was closed elsewhere is offered no more: its shop tells, or the refusal of the right password', async () => {
+  clearStorage()
+  setActivePinia(createPinia())
+  await logIn(1)
+  useStore().hasLogin = true
+  let orderId = 0
+  const order = (purchase: 'school' | 'forum') =>
+    orderOnce<Payable>([`${purchase} 3`], async () => ({ orderId: ++orderId, purchase }))
+  await order('school')
+  const data = { order_id: 1, paid: 0, cartInfo: [{ productInfo: {} }], _status: { _type: -1 } }
+  await tellSite('fault', { path: 'columnapi/user_api/get_order', body: { code: 200, msg: 'ok', data } })
+  expect(await order('school')).toMatchObject({ orderId: 2 })
+
+  const forum = await order('forum')
+  await tellSite('fault', { path: 'payapi/Index/pay_order', refuse: '订单已关闭' })
+  const pay = (password: string) => forum && payOrder(forum, 'yue', password)
+  await pay('654321')
+  expect(await order('forum')).toMatchObject({ orderId: 3 })
+  expect(await pay('123456')).toMatchObject({ state: 'due', info: '订单已关闭' })
+  expect(await order('forum')).toMatchObject({ orderId: 4 })
 })

@@ -7,7 +7,7 @@ import { isUnsettled, type KeptOrder, keptOrders, type Payable, type Thing } fro
 import type { NewOrder } from '@/store/openPay'
 import { unlessLeft } from '@/ui/unlessLeft'
 import { settle } from './followPayment'
-import { mayBuyAgain, stateOf, wordsFor } from './orderStates'
+import { mayBuyAgain, wordsFor } from './orderStates'
 import { factsOf } from './purchaseFacts'
 
 /** In ms: how long the back end keeps an unpaid order. */
@@ -33,7 +33,7 @@ export async function payAgain(kept: KeptOrder) {
   const content = '再次支付可能会重复扣款。如已扣款，请先联系商家核对。'
   const until = hasEnded(kept.order.orderId)
   const isSure = await ask({ title: wordsFor(kept), content, confirmText: '仍要支付', until })
-  if (isSure) keptOrders.keep(kept.order, { payment: undefined, isUnheard: undefined })
+  if (isSure) keptOrders.keep(kept.order, { state: 'due' })
   return isSure
 }
 
@@ -56,36 +56,35 @@ interface Options<Order> {
  * it is on its way, it asks the back end how that has ended, and then the member, if they may want it twice. After a
  * `false` the member knows why.
  */
-export async function mayOrder<Order extends Payable>(
+export async function isFreeToOrder<Order extends Payable>(
   things: Thing[],
   { paid, by }: Pick<Options<Order>, 'paid'> & { by?: Id } = {},
 ) {
   const isInTheWay = (kept: KeptOrder): kept is KeptOrder<Order> =>
-    things.some(thing => kept.buys.includes(thing)) &&
     !isSameId(kept.order.orderId, by) &&
-    (isUnsettled(kept) || (kept.payment === 'paid' && !!factsOf(kept.order.purchase).isShownOnce))
-  for (const { order } of keptOrders.all().filter(isInTheWay)) {
+    (isUnsettled(kept) || (kept.state === 'paid' && !!factsOf(kept.order.purchase).isShownOnce))
+  for (const { order } of keptOrders.buying(things).filter(isInTheWay)) {
     const settled = await unlessLeft(settle(order))
     if (!settled) return false
-    if (settled.outcome === 'done') {
+    if (settled.state === 'paid') {
       toast('已支付成功，无需重复支付')
       paid?.(order)
       return false
     }
     const now = keptOrders.of(order.orderId)
-    const buyAgain = mayBuyAgain(now, !!factsOf(order.purchase).owns)
+    const buyAgain = now && mayBuyAgain(now.state, !!factsOf(order.purchase).owns)
     if (!now || buyAgain === 'freely') continue
     if (buyAgain === 'never') {
       void tellNoResult(order)
       return false
     }
-    if (!(await (now.isUnheard ? payAgain(now) : buyAnother(now)))) return false
+    if (!(await (now.state === 'unheard' ? payAgain(now) : buyAnother(now)))) return false
   }
   return true
 }
 /** Whether an order may be paid that was made earlier: what it buys may have been paid for by a later one. */
-export const mayPay = ({ orderId, buys = [] }: Payable) =>
-  mayOrder([...buys, ...(keptOrders.of(orderId)?.buys ?? [])], { by: orderId })
+export const isFreeToPay = ({ orderId, buys = [] }: Payable) =>
+  isFreeToOrder([...buys, ...(keptOrders.of(orderId)?.buys ?? [])], { by: orderId })
 
 const buyAnother = (kept: KeptOrder) =>
   ask({
@@ -109,7 +108,12 @@ export async function orderOnce<Order extends Payable>(
   { terms: wanted, paid }: Options<Order> = {},
 ): Promise<(Order & { buys: Thing[] }) | undefined> {
   const isHere = stayed()
-  if (!(await mayOrder(buys, { paid }))) return
+  if (!(await isFreeToOrder(buys, { paid }))) return
+  // The one that is there may have been closed, or paid, on another phone.
+  const known = dueFor<Order>(buys)
+  const settled = known && (await unlessLeft(settle(known.order)))
+  if (settled === false) return
+  if (settled?.state === 'paid') return void paid?.(known.order)
   const name = buys.join()
   // Several may have waited: the first of them makes the next order, if there is still none.
   while (making.has(name)) await making.get(name)
@@ -131,12 +135,12 @@ export async function orderOnce<Order extends Payable>(
 }
 const dueFor = <Order extends Payable>(things: Thing[]) =>
   keptOrders
-    .all()
-    .find((kept): kept is KeptOrder<Order> => stateOf(kept) === 'due' && kept.buys.join() === things.join())
+    .buying(things)
+    .find((kept): kept is KeptOrder<Order> => kept.state === 'due' && kept.buys.join() === things.join())
 
 /** Cancels an order that the member no longer wants, unless it may be paid already. */
 export async function giveUp({ orderId }: Payable) {
-  if (stateOf(keptOrders.of(orderId)) !== 'due') return
+  if (keptOrders.stateOf(orderId) !== 'due') return
   keptOrders.forget(orderId)
   await cancelPay({ orderId })
 }
@@ -144,7 +148,7 @@ export async function giveUp({ orderId }: Payable) {
 /** Forgets an unpaid order before a new one is made for the same thing. Nothing: it may be paid, or soon will be. */
 export async function giveUpEarlier(thing: Thing): Promise<'free' | 'paid' | undefined> {
   let isPaid = false
-  if (!(await mayOrder([thing], { paid: () => (isPaid = true) }))) return isPaid ? 'paid' : undefined
+  if (!(await isFreeToOrder([thing], { paid: () => (isPaid = true) }))) return isPaid ? 'paid' : undefined
   const due = dueFor([thing])
   if (due) keptOrders.forget(due.order.orderId)
   return 'free'

@@ -1,20 +1,8 @@
 import { type Flag, type Id, isOn } from '@/api/reply'
-import { isUnsettled, keptOrders, type Paid } from '@/store/keptOrders'
-
-/**
- * How far an order has come, as far as the phone knows. "waits": a payment was sent, and the back end hasn't heard of
- * it yet. "unheard": it should have heard by now, but hasn't. "coming": paid, but the courses aren't delivered yet.
- */
-export type OrderState = 'due' | 'waits' | 'unheard' | 'coming' | 'paid'
-
-export function stateOf({ payment, isUnheard }: Paid = {}): OrderState {
-  if (payment === 'coming' || payment === 'paid') return payment
-  if (isUnheard) return 'unheard'
-  return payment ? 'waits' : 'due'
-}
+import { isUnsettled, keptOrders, type OrderState, type Paid } from '@/store/keptOrders'
 
 /** Whether the member may order the same thing once more; `isOwnedOnce`: nobody wants it twice. */
-export function mayBuyAgain(order: Paid | undefined, isOwnedOnce: boolean) {
+export function mayBuyAgain(state: OrderState, isOwnedOnce: boolean) {
   const rights = {
     due: 'freely',
     waits: isOwnedOnce ? 'never' : 'after a question',
@@ -22,8 +10,9 @@ export function mayBuyAgain(order: Paid | undefined, isOwnedOnce: boolean) {
     coming: 'never',
     // Only the back end knows whether the member still has it.
     paid: 'freely',
+    over: 'freely',
   } as const
-  return rights[stateOf(order)]
+  return rights[state]
 }
 
 /** The apps outside this one that take payments. Their services tell the back end. */
@@ -35,7 +24,7 @@ const apps: Partial<Record<string, string>> = {
 export const isPaidOutside = ({ method = '' }: Paid) => method in apps
 
 /** Whether a payment hasn't ended yet, so that the phone has to ask on. */
-export const isPending = (paid: Paid) => ['waits', 'coming'].includes(stateOf(paid))
+export const isPending = ({ state }: { state: string }) => state === 'waits' || state === 'coming'
 
 const minute = 60_000
 /**
@@ -43,23 +32,23 @@ const minute = 60_000
  * within seconds, those of payment apps may take longer. Both times come from the phone's own clock.
  */
 export function isWaitOver(paid: Paid, now = Date.now()) {
-  const { payment, paidAt = 0 } = paid
-  const longest = payment === 'told' ? 60 * minute : isPaidOutside(paid) ? 3 * minute : minute / 2
+  const { isTold, paidAt = 0 } = paid
+  const longest = isTold ? 60 * minute : isPaidOutside(paid) ? 3 * minute : minute / 2
   // Somebody may have set the clock back.
   return now - paidAt > longest || now < paidAt
 }
 
 /** What members read of a payment, wherever it is told; empty when the order is due. */
-export function wordsFor(paid?: Paid) {
-  const app = apps[paid?.method ?? ''] ?? '支付应用'
-  const unheard = `${app}${paid?.payment === 'told' ? '显示已支付，商家尚未收到' : '没有返回支付结果，商家尚未收到付款'}`
+export function wordsFor({ state, method = '', isTold }: Paid = { state: 'due' }) {
+  const app = apps[method] ?? '支付应用'
   return {
     due: '',
-    paid: '支付成功',
     waits: '正在确认支付结果',
-    unheard,
+    unheard: `${app}${isTold ? '显示已支付，商家尚未收到' : '没有返回支付结果，商家尚未收到付款'}`,
     coming: '订单已完成，购买的内容正在开通',
-  }[stateOf(paid)]
+    paid: '支付成功',
+    over: '订单已关闭',
+  }[state]
 }
 
 /** How a payment stands of which the order's record doesn't know yet: in a word, and in whole words. */
@@ -67,5 +56,5 @@ export function paymentOf({ order_id, paid }: { order_id: Id; paid?: Flag }) {
   const kept = keptOrders.of(order_id)
   const words = wordsFor(kept)
   if (isUnsettled(kept)) return { state: '确认中', words }
-  return words && !isOn(paid) ? { state: '已支付', words } : undefined
+  return kept?.state === 'paid' && !isOn(paid) ? { state: '已支付', words } : undefined
 }

@@ -1,7 +1,7 @@
 import { aesEncrypt } from '@/api/cipher'
 import { payFreeColumns } from '@/api/school'
-import { type AppBill, billForApp, payForumInPoints, payFromBalance } from '@/api/payments'
-import { infoOf, isLost, isOk, lostReply, needsLogin, type Reply } from '@/api/reply'
+import { type AppBill, billForApp, checkPassword, payForumInPoints, payFromBalance } from '@/api/payments'
+import { infoOf, isLost, isOk, isRefusal, lostReply, type Reply } from '@/api/reply'
 import { payWithScore } from '@/api/pointsMall'
 import { ask, toast } from '@/kit/dialogs'
 import { wait } from '@/kit/life'
@@ -11,11 +11,11 @@ import { isGuestBuyer } from '@/store/guestBuyer'
 import { keptOrders, type Payable } from '@/store/keptOrders'
 import { useStore } from '@/store/root'
 import { type Method, needsPassword, opensApp, type PayAppMethod } from './methods'
-import { type Payment, payAlone, settle, unknown } from './followPayment'
-import { mayPay } from './orderOnce'
-import { stateOf, wordsFor } from './orderStates'
+import { type Payment, payAlone, settle, waiting } from './followPayment'
+import { isFreeToPay } from './orderOnce'
+import { isPending, wordsFor } from './orderStates'
 import { factsOf } from './purchaseFacts'
-import { askState } from './readOrder'
+import { askState, isOfShop } from './readOrder'
 import { tellPaid } from './tellPaid'
 
 /** In ms: how long to wait for an answer. After that the payment may still have worked. */
@@ -25,7 +25,18 @@ const inTime = <Data>(call: Promise<Reply<Data>>): Promise<Reply<Data>> =>
 
 type Way = Method | 'score' | 'zero'
 
-export const alreadyOwned: Payment = { outcome: 'owned', info: '您已拥有，无需重复支付' }
+/**
+ * Why an order needn't, or can't, be paid: the member has bought what it is for, or a part of it. Nothing when they
+ * haven't.
+ */
+export async function whyOwned(order: Payable): Promise<Payment | undefined> {
+  const owned = await factsOf(order.purchase).owns?.(order)
+  if (owned && isLost(owned)) return { state: 'due', info: '网络繁忙' }
+  if (!owned || !isOk(owned) || !owned.data) return
+  const isWhole = owned.data !== 'partly'
+  const info = isWhole ? '您已拥有，无需重复支付' : '订单中有已拥有的课程，请取消订单后单独购买其余课程'
+  return { state: 'owned', info }
+}
 
 /**
  * Pays an order that the back end has made. "score" and "zero" are for orders that cost only points, or nothing. While
@@ -34,42 +45,35 @@ export const alreadyOwned: Payment = { outcome: 'owned', info: '您已拥有，�
 export const payOrder = (order: Payable, method: Way, password = ''): Promise<Payment> =>
   payAlone(order, async () => {
     // With an expired login nobody would hear how the payment has ended.
-    if (!isGuestBuyer() && !(await useStore().checkLogin())) return { outcome: 'refused', info: '' }
-    if (stateOf(keptOrders.of(order.orderId)) !== 'due') return settle(order)
+    if (!isGuestBuyer() && !(await useStore().checkLogin())) return { state: 'due', info: '' }
+    if (keptOrders.stateOf(order.orderId) !== 'due') return settle(order)
     // What nobody wants twice may be paid for by another order, or have been bought on another phone.
-    const { owns } = factsOf(order.purchase)
-    if (owns && !(await mayPay(order))) return { outcome: 'refused', info: '' }
-    const owned = await owns?.(order)
-    if (owned && isLost(owned)) return { outcome: 'refused', info: '网络繁忙' }
-    if (owned && isOk(owned) && owned.data) return alreadyOwned
-    return pay(order, method, password)
+    if (factsOf(order.purchase).owns && !(await isFreeToPay(order))) return { state: 'due', info: '' }
+    return (await whyOwned(order)) ?? pay(order, method, password)
   })
 
 async function pay(order: Payable, method: Way, password: string): Promise<Payment> {
-  keptOrders.keep(order, { payment: 'sent', method, paidAt: Date.now() })
-  const payment = opensApp(method)
-    ? await payInApp(order, method)
-    : told(await inTime(payHere(order, method, password)))
-  const { outcome, isDead } = payment
-  const isTold = outcome === 'done' && opensApp(method)
-  if (isTold) keptOrders.keep(order, { payment: 'told', paidAt: Date.now() })
-  if (isTold || outcome === 'unknown' || (outcome === 'done' && method === 'zero')) {
+  const { orderId } = order
+  keptOrders.keep(order, { state: 'waits', isTold: false, isDone: false, method, paidAt: Date.now() })
+  const payment = await (opensApp(method) ? payInApp(order, method) : payHere(order, method, password))
+  const { state, isTold, isDone } = payment
+  if (isTold) keptOrders.keep(order, { state: 'waits', isTold, paidAt: Date.now() })
+  if (state === 'waits' || (state === 'paid' && method === 'zero')) {
     const settled = await settleSoon(order)
     // After a payment app the next page goes on waiting with the member.
-    return isTold && settled.outcome === 'unknown'
-      ? { outcome: 'done', info: wordsFor(keptOrders.of(order.orderId)) }
+    return isTold && isPending(settled)
+      ? { ...settled, isTold, info: wordsFor(keptOrders.of(orderId)) }
       : settled
   }
-  if (outcome === 'done') tellPaid(order)
-  // Without `buys` the next tap makes a new order.
-  else keptOrders.keep(order, { payment: undefined, ...(isDead && { buys: [] }) })
+  if (state === 'paid') tellPaid(order)
+  else keptOrders.keep(order, { state: 'due', isDone })
   return payment
 }
 
 /** Asks how a payment has ended, and once more: the back end may hear of it a moment later. */
 async function settleSoon(order: Payable) {
   const payment = await settle(order)
-  if (payment.outcome !== 'unknown') return payment
+  if (!isPending(payment)) return payment
   await wait(1000)
   return settle(order)
 }
@@ -80,14 +84,7 @@ export async function tellOutcome(info: string) {
   if (await ask({ content: '未绑定微信', confirmText: '立即绑定' })) await push('/packageA/adminsafe/index')
 }
 
-function told(reply: Reply): Payment {
-  if (isLost(reply)) return unknown
-  return isOk(reply)
-    ? { outcome: 'done', info: infoOf(reply) || '支付成功' }
-    : { outcome: 'refused', info: infoOf(reply) || '支付失败' }
-}
-
-function payHere(
+function callFor(
   { orderId: order_id, purchase, flag }: Payable,
   paytype: Exclude<Way, PayAppMethod>,
   password: string,
@@ -95,8 +92,20 @@ function payHere(
   if (paytype === 'score') return payWithScore({ uni: order_id })
   if (paytype === 'zero') return payFreeColumns({ uni: order_id })
   if (paytype === 'integral' && purchase === 'forum') return payForumInPoints({ order_id, paytype, flag })
-  if (!needsPassword(paytype)) return payFromBalance({ order_id, paytype, flag })
-  return payFromBalance({ order_id, paytype, password: password && aesEncrypt(password) })
+  return payFromBalance({ order_id, paytype, ...(needsPassword(paytype) ? { password } : { flag }) })
+}
+
+async function payHere(order: Payable, method: Exclude<Way, PayAppMethod>, typed: string): Promise<Payment> {
+  const password = typed && aesEncrypt(typed)
+  const reply = await inTime(callFor(order, method, password))
+  if (isLost(reply)) return waiting
+  if (isOk(reply)) return { state: 'paid', info: infoOf(reply) || '支付成功' }
+  // No record tells whether this was about the order, which may be closed, or only about the password.
+  const isDone =
+    isRefusal(reply) &&
+    !isOfShop(order.purchase) &&
+    (!password || isOk(await inTime(checkPassword({ password }))))
+  return { state: 'due', info: infoOf(reply) || '支付失败', isDone }
 }
 
 const billFor = ({ orderId, midKey = orderId, purchase }: Payable, paytype: PayAppMethod) =>
@@ -105,19 +114,14 @@ const billFor = ({ orderId, midKey = orderId, purchase }: Payable, paytype: PayA
 async function payInApp(order: Payable, method: PayAppMethod): Promise<Payment> {
   const reply = await inTime<AppBill>(billFor(order, method))
   // The payment app wasn't opened, so nothing is paid.
-  if (!isOk(reply))
-    return {
-      outcome: 'refused',
-      info: infoOf(reply) || '支付失败',
-      isDead: !isLost(reply) && !needsLogin(reply),
-    }
+  if (!isOk(reply)) return { state: 'due', info: infoOf(reply) || '支付失败', isDone: isRefusal(reply) }
   const { data, result } = reply.data
   const bill = method === 'alipay' ? data?.order_info : (data ?? result)?.appConfig
-  if (!bill) return { outcome: 'refused', info: '支付失败', isDead: true }
+  if (!bill) return { state: 'due', info: '支付失败', isDone: true }
   const outcome = await payWith(method === 'alipay' ? 'alipay' : 'weixin', bill)
-  if (outcome === 'done') return { outcome, info: '' }
+  if (outcome === 'done') return { ...waiting, isTold: true }
   // It may have been paid there before the member left, or in another window.
   if (outcome !== 'unknown' && (await askState(order)) !== 'paid')
-    return { outcome: 'cancelled', info: outcome === 'cancelled' ? '已取消支付' : '支付失败' }
-  return unknown
+    return { state: 'cancelled', info: outcome === 'cancelled' ? '已取消支付' : '支付失败' }
+  return waiting
 }

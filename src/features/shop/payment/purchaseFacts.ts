@@ -23,11 +23,12 @@ type Roads = Partial<Record<Road, Address>>
 /** A button of the page that opens after a payment. */
 export type Step = [text: string, go: () => unknown]
 
+type Owned = boolean | 'partly'
 /**
- * Asks whether the member has the thing already. Missing for things that members may want twice. `ownsNone` is for
+ * Asks whether the member has the thing already, or a part of it. Missing for things that members may want twice. `ownsNone` is for
  * things that can be bought again, but not while a payment for them is on its way.
  */
-type Owns = ((order: Payable) => Promise<Reply<boolean>>) | undefined
+type Owns = ((order: Payable) => Promise<Reply<Owned>>) | undefined
 
 /** What the pay page has to know of a kind of purchase. */
 interface Facts {
@@ -71,8 +72,7 @@ const showOrder = (page: `/${Route}`, id: Id): Step => [
 ]
 const goHome = (go: () => unknown): Step => ['回到首页', go]
 
-/** Any course of the order. */
-async function ownsCourse({ orderId }: Payable): Promise<Reply<boolean>> {
+async function ownsCourses({ orderId }: Payable): Promise<Reply<Owned>> {
   const order = await getColumnOrder({ uni: orderId })
   if (!isOk(order)) return order
   const courses = await Promise.all(
@@ -80,9 +80,9 @@ async function ownsCourse({ orderId }: Payable): Promise<Reply<boolean>> {
       isOn(is_column) ? getColumnList({ id }) : getCourseItem({ id }),
     ),
   )
-  return courses.some(isLost)
-    ? lostReply
-    : okReply(courses.some(course => isOk(course) && isOn(course.data.is_set)))
+  if (courses.some(isLost)) return lostReply
+  const owned = courses.map(course => isOk(course) && isOn(course.data.is_set))
+  return okReply<Owned>(owned.includes(true) && (owned.includes(false) ? 'partly' : true))
 }
 
 /** What holds for a purchase whose row says nothing else. */
@@ -116,7 +116,7 @@ const facts: Record<Purchase | 'post' | 'tip', Omit<Facts, keyof typeof usual> &
     ],
   },
   school: {
-    owns: ownsCourse,
+    owns: ownsCourses,
     weixinBill: billOfMall,
     isInTokens: byItsWays,
     roads(order, isColumn) {

@@ -1,8 +1,7 @@
-import { onBeforeUnmount, ref } from 'vue'
 import { getColumnOrder } from '@/api/school'
 import { getOrder } from '@/api/mall'
 import { queryOrder } from '@/api/payments'
-import { type Id, isLost, isOk, isOn, isSameId, needsLogin, okReply, type Reply } from '@/api/reply'
+import { type Id, isLost, isOk, isOn, needsLogin, okReply, type Reply } from '@/api/reply'
 import { getPointsOrder } from '@/api/pointsMall'
 import type { OrderRecord, PointsOrderRecord, ShopOrders } from '@/api/shopRecords'
 import type { ShopName } from '@/api/shops'
@@ -10,7 +9,6 @@ import { watchMember } from '@/api/tokens'
 import { emit, on } from '@/store/events'
 import { keptOrders, type Payable } from '@/store/keptOrders'
 import { askUntil } from '@/ui/askUntil'
-import { stateOf } from './orderStates'
 
 /** The calls of the shops that keep a record of each order. */
 const calls: { [Shop in ShopName]: (asked: { uni: Id }) => Promise<Reply<ShopOrders[Shop]>> } = {
@@ -34,12 +32,13 @@ export async function renewOrder<Shop extends ShopName>(shop: Shop, id: Id) {
 
 // Nobody is offered a closed order again. One that may be paid for is still followed.
 on('orderChanged', ({ order, gone }) => {
-  const { order_id } = order
-  if ((gone || stateIn(order) === 'over') && stateOf(keptOrders.of(order_id)) === 'due')
-    keptOrders.forget(order_id)
+  const { order_id: orderId } = order
+  if ((gone || stateIn(order) === 'over') && keptOrders.stateOf(orderId) === 'due')
+    keptOrders.keep({ orderId }, { state: 'over' })
 })
 
-const isOfShop = (purchase: Payable['purchase']): purchase is ShopName =>
+/** Whether a shop keeps a record of it, which tells how far it is. */
+export const isOfShop = (purchase: Payable['purchase']): purchase is ShopName =>
   !!purchase && Object.hasOwn(calls, purchase)
 // Asks until the shop's record is paid, too: pages sell by it. The news may also come from another window.
 on('paid', ({ purchase, orderId }) => {
@@ -57,22 +56,9 @@ export const readOrder = ({
 }: Payable): Promise<Reply<OrderRecord | PointsOrderRecord>> | undefined =>
   isOfShop(purchase) ? load(purchase, orderId) : undefined
 
-/** "over": the order is closed, and can't be paid any more. */
-export type PaymentState = 'due' | 'paid' | 'over'
-
-export const stateIn = ({ paid, _status }: Partial<OrderRecord>): PaymentState =>
+/** How far an order has come by the back end's own record. */
+export const stateIn = ({ paid, _status }: Partial<OrderRecord>) =>
   isOn(paid) ? 'paid' : Number(_status?._type ?? 0) ? 'over' : 'due'
-
-/** Whether an order has been closed since the page opened, here or elsewhere. */
-export function useClosed(id: Id) {
-  const isClosed = ref(false)
-  onBeforeUnmount(
-    on('orderChanged', ({ order: { order_id, paid, _status }, gone }) => {
-      if (isSameId(order_id, id)) isClosed.value = gone || stateIn({ paid, _status }) === 'over'
-    }),
-  )
-  return isClosed
-}
 
 /** Asks whether an order without a shop is paid: the back end says nothing more of it. */
 export async function askForPayment({ orderId }: Payable): Promise<Reply<Pick<OrderRecord, 'paid'>>> {
@@ -81,7 +67,7 @@ export async function askForPayment({ orderId }: Payable): Promise<Reply<Pick<Or
 }
 
 /** Asks how far an order has come; nothing when no answer came. After a refusal it counts as due. */
-export async function askState(order: Payable): Promise<PaymentState | undefined> {
+export async function askState(order: Payable): Promise<ReturnType<typeof stateIn> | undefined> {
   const reply = await (readOrder(order) ?? askForPayment(order))
   if (isLost(reply) || needsLogin(reply)) return
   return isOk(reply) ? stateIn(reply.data) : 'due'

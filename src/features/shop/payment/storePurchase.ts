@@ -30,7 +30,7 @@ async function askToLogIn() {
 }
 
 const waits = ({ orderId }: Payable): Payment => ({
-  outcome: 'unknown',
+  state: 'waits',
   info: `${wordsFor(keptOrders.of(orderId))}，如未到账请点击“恢复购买”`,
 })
 
@@ -39,12 +39,12 @@ export const buyOrder = (order: Payable, productId: string) =>
   payAlone(order, async (): Promise<Payment> => {
     // The login may end while the store asks.
     const uid = getUserId()
-    keptOrders.keep(order, { payment: 'sent', method: 'apple_iap', paidAt: Date.now() })
+    keptOrders.keep(order, { state: 'waits', isTold: false, method: 'apple_iap', paidAt: Date.now() })
     const { orderId } = order
     const outcome = await buyInStore(productId, receipt => {
       const bought = { orderId, receipt, uid }
       noteReceipt(bought)
-      keptOrders.keep(order, { payment: 'told', paidAt: Date.now() })
+      keptOrders.keep(order, { state: 'waits', isTold: true, paidAt: Date.now() })
       if (isOwn(bought)) {
         noteGuestPurchase()
         followPayments()
@@ -52,7 +52,7 @@ export const buyOrder = (order: Payable, productId: string) =>
     })
     if (outcome === 'unknown') return waits(order)
     if (outcome === 'done')
-      return (await deliverReceipts(orderId)) ? waits(order) : { outcome: 'done', info: '支付成功' }
-    keptOrders.keep(order, { payment: undefined })
-    return { outcome: 'cancelled', info: '' }
+      return (await deliverReceipts(orderId)) ? waits(order) : { state: 'paid', info: '支付成功' }
+    keptOrders.keep(order, { state: 'due' })
+    return { state: 'cancelled', info: '' }
   })

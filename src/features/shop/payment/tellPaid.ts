@@ -20,8 +20,8 @@ export function tellEnd(order: Payable, info: string) {
  * purchases load anew.
  */
 export function tellPaid(order?: Payable) {
-  if (order && keptOrders.of(order.orderId)?.payment === 'paid') return
-  if (order) keptOrders.keep(order, { payment: 'paid', isUnheard: undefined })
+  if (order && keptOrders.stateOf(order.orderId) === 'paid') return
+  if (order) keptOrders.keep(order, { state: 'paid' })
   // The kept order knows more than the one that was passed in.
   emit('paid', (order && keptOrders.of(order.orderId)?.order) ?? {})
   // Who is paying it just now hears it there, and a page about this order says it by itself.
@@ -35,5 +35,5 @@ export function tellPaid(order?: Payable) {
 export function tellShown(orderId: Id) {
   // Other windows may still offer to pay the order.
   tellPaid({ orderId })
-  keptOrders.keep({ orderId }, { buys: [] })
+  keptOrders.keep({ orderId }, { isDone: true })
 }

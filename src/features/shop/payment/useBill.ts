@@ -11,7 +11,7 @@ import type { OrderRecord, PointsOrderRecord } from '@/api/shopRecords'
 import { moneyText } from '@/ui/texts/moneyText'
 import { titleOf } from '../orderNames'
 import { factsOf, thingsIn } from './purchaseFacts'
-import { askForPayment, type PaymentState, readOrder, stateIn, useClosed } from './readOrder'
+import { askForPayment, readOrder, stateIn } from './readOrder'
 
 /** The record of an order. Those of the points mall have points beside the money. */
 type Bill = Partial<OrderRecord> & Partial<Pick<PointsOrderRecord, 'pay_score' | 'product_info'>>
@@ -36,7 +36,6 @@ export function useBill(order: HandedOrder) {
   const isOwn = !!keptOrders.of(order.orderId)
   const record = shallowRef<Bill>()
   const problem = ref('')
-  const isClosed = useClosed(order.orderId)
 
   /** What goods of the points mall cost. */
   const plan = computed(() => {
@@ -74,7 +73,7 @@ export function useBill(order: HandedOrder) {
     return isOk(reply) ? okReply(withUsual(priced, reply.data)) : reply
   }
 
-  async function load(): Promise<PaymentState> {
+  async function load(): Promise<ReturnType<typeof stateIn>> {
     problem.value = ''
     const seen = total.value
     const reply: Reply<Bill> = await (readOrder(order) ?? askElsewhere())
@@ -90,7 +89,6 @@ export function useBill(order: HandedOrder) {
     // An order that was opened from a list doesn't say what it buys: its record does.
     const { cartInfo } = reply.data
     if (state === 'due' && cartInfo) keptOrders.keep(order, { buys: thingsIn(order.purchase, cartInfo) })
-    isClosed.value = state === 'over'
     return state
   }
 
@@ -110,7 +108,7 @@ export function useBill(order: HandedOrder) {
     isPriced: computed(() => !!record.value),
     problem,
     /** Whether the order can't be paid any more. */
-    isClosed,
+    isClosed: computed(() => keptOrders.stateOf(order.orderId) === 'over'),
     /** What the order buys. */
     buys: computed(() => keptOrders.of(order.orderId)?.buys ?? order.buys),
     load,

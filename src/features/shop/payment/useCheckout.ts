@@ -1,5 +1,4 @@
 import { computed, onBeforeUnmount, reactive, ref } from 'vue'
-import { isOk } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
 import { on } from '@/store/events'
 import { wait } from '@/kit/life'
@@ -17,10 +16,10 @@ import { singly } from '@/ui/singly'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { useChoiceInAddress } from '@/ui/inAddress'
 import { methodsForOrder, needsPassword } from './methods'
-import { settle } from './followPayment'
+import { isRefused, settle } from './followPayment'
 import { giveUp } from './orderOnce'
-import { stateOf, wordsFor } from './orderStates'
-import { alreadyOwned, payOrder, tellOutcome } from './payOrder'
+import { wordsFor } from './orderStates'
+import { payOrder, tellOutcome, whyOwned } from './payOrder'
 import { factsOf, type Road } from './purchaseFacts'
 import { useBalances } from './useBalances'
 import { useBill } from './useBill'
@@ -35,7 +34,7 @@ interface PasswordSheet {
 export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | null) {
   const goOn = useGoingOn()
   const init = useInit()
-  const { tip, whenLeft, owns } = factsOf(order.purchase)
+  const { tip, whenLeft } = factsOf(order.purchase)
   const store = useStore()
   const bill = useBill(order)
   const { isPriced, inTokens, problem, isClosed, load } = bill
@@ -67,15 +66,16 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
     if (isBusy.value) return '正在支付，请稍候'
     if (!chosen || isOver.value) return
     isBusy.value = true
-    const { outcome, info } = await payOrder(order, chosen, password)
+    const payment = await payOrder(order, chosen, password)
+    const { state, info, isTold } = payment
     isBusy.value = false
-    if (outcome === 'done') {
+    if (state === 'paid' || isTold) {
       toast(info)
       paid(needsPassword(chosen) ? 'password' : 'app')
-    } else if (outcome === 'cancelled' || outcome === 'owned') {
-      toast(outcome === 'owned' ? info : '支付失败')
+    } else if (state === 'cancelled' || state === 'owned') {
+      toast(state === 'owned' ? info : '支付失败')
       leaveBy('failed')
-    } else if (outcome === 'refused') {
+    } else if (isRefused(payment)) {
       // The order may have been paid or given up on another page or phone.
       void refresh()
       return info
@@ -101,7 +101,7 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
     } else if (hasWallet()) sheet()?.open()
   })
 
-  const known = computed(() => stateOf(keptOrders.of(order.orderId)))
+  const known = computed(() => keptOrders.stateOf(order.orderId))
   async function refresh() {
     const loaded = await load()
     // An answer that got lost, or came late, doesn't know what the phone knows.
@@ -114,10 +114,10 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
     }
     // Nobody types a password for what they have already, unless it is this order that has just brought it.
     const mayBeOwned = () => known.value === 'due' && !isBusy.value && !isOver.value
-    const owned = state === 'due' && !problem.value && mayBeOwned() && (await owns?.(order))
-    if (owned && isOk(owned) && owned.data && mayBeOwned()) {
+    const owned = state === 'due' && !problem.value && mayBeOwned() ? await whyOwned(order) : undefined
+    if (owned?.state === 'owned' && mayBeOwned()) {
       sheet()?.close()
-      toast(alreadyOwned.info)
+      toast(owned.info)
       leaveBy('failed')
     }
     return !problem.value

@@ -1,5 +1,5 @@
 import { computed } from 'vue'
-import { type Id, isSameId } from '@/api/reply'
+import type { Id } from '@/api/reply'
 import { usePage } from '@/kit/page'
 import { isUnsettled, type KeptOrder, keptOrders, type Thing } from '@/store/keptOrders'
 import { isBehind } from '@/ui/useQuery'
@@ -9,8 +9,10 @@ import { payingNow } from './tellPaid'
 
 export interface Concerned {
   orderId?: Id
-  /** What is sold; or all that an order buys, to tell of another one that buys the same. */
-  thing?: Thing | Thing[]
+  /** What is sold. */
+  thing?: Thing
+  /** All that an order buys: another order that buys the same is told beside it. */
+  beside?: Thing[]
   /** Whether the page offers to pay the order: it may be paid by now. */
   isDue?: boolean
 }
@@ -21,34 +23,29 @@ export interface Concerned {
  */
 export function useOpenPayment(about: () => Concerned) {
   const page = usePage()
-  const isBehindOf = ({ payment, order: { orderId } }: KeptOrder) =>
-    payment === 'paid' && (about().isDue || isBehind(page, orderId))
+  const isBehindOf = ({ state, order: { orderId } }: KeptOrder) =>
+    state === 'paid' && (about().isDue || isBehind(page, orderId))
 
   const kept = computed(() => {
-    const { orderId, thing = [] } = about()
-    const buys = [thing].flat()
-    return keptOrders
-      .all()
-      .find(
-        kept =>
-          (buys.some(one => kept.buys.includes(one)) || isSameId(kept.order.orderId, orderId)) &&
-          kept.order.orderId !== payingNow.value &&
-          (isUnsettled(kept) || isBehindOf(kept)),
-      )
+    const { orderId, thing, beside = [] } = about()
+    const concerned = orderId ? [keptOrders.of(orderId)] : keptOrders.buying(thing ? [thing] : beside)
+    return concerned.find(
+      kept => kept && kept.order.orderId !== payingNow.value && (isUnsettled(kept) || isBehindOf(kept)),
+    )
   })
   return {
     kept,
     words: computed(() => {
       const words = wordsFor(kept.value)
       // Beside an order these would read as if they were about it.
-      return words && Array.isArray(about().thing) ? `另一笔同样的订单：${words}` : words
+      return words && about().beside ? `另一笔同样的订单：${words}` : words
     }),
     /** Whether the same thing can be bought meanwhile. */
     sellsMore: computed(
       () =>
         !kept.value ||
         (isUnsettled(kept.value) &&
-          mayBuyAgain(kept.value, !!factsOf(kept.value.order.purchase).owns) !== 'never'),
+          mayBuyAgain(kept.value.state, !!factsOf(kept.value.order.purchase).owns) !== 'never'),
     ),
   }
 }

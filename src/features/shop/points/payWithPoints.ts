@@ -5,7 +5,7 @@ import { isLost, isOk, isOn } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
 import { unlessLeft } from '@/ui/unlessLeft'
 import { withSpinner } from '@/ui/withSpinner'
-import type { Payable } from '@/store/keptOrders'
+import { isUnsettled, type Payable } from '@/store/keptOrders'
 import { payOrder, tellNoResult } from '../payment'
 
 /** How many points the member has, of the kind that a price asks for; nothing when the site doesn't tell. */
@@ -41,8 +41,9 @@ export async function payWithPoints(order: Payable, plan: PricePlan): Promise<bo
     `\n现有 ${has} ${jifen_name}，兑换后剩余 ${has - amountOf(jifen_num)} ${jifen_name}`
   const content = `本次兑换将消耗 ${jifen_num} ${jifen_name}${balance || ''}`
   if (!(await ask({ title: '兑换确认', content }))) return false
-  const { outcome, info } = await withSpinner(payOrder(order, 'score'))
-  if (outcome === 'unknown') await tellNoResult(order)
-  else toast(outcome === 'done' ? '兑换成功' : info)
-  return outcome === 'done'
+  const payment = await withSpinner(payOrder(order, 'score'))
+  const isPaid = payment.state === 'paid'
+  if (isUnsettled(payment)) await tellNoResult(order)
+  else toast(isPaid ? '兑换成功' : payment.info)
+  return isPaid
 }

@@ -9,7 +9,7 @@ import { handOver } from '@/store/opened'
 import { openPay } from '@/store/openPay'
 import { singly } from '@/ui/singly'
 import { confirmReceipt, followParcel, isReceived, type OrderAction } from '../orders'
-import { mayPay, renewOrder } from '../payment'
+import { isFreeToPay, renewOrder } from '../payment'
 import { lacksPoints, payWithPoints } from './payWithPoints'
 import { paidWith } from './pointsPrice'
 
@@ -22,7 +22,7 @@ export function usePointsOrderActions(showCode: (id: Id) => unknown) {
     const buys: Thing[] = [`points ${product_info.id}`]
     const known = { orderId, purchase: 'points' as const, buys }
     const page = topPage.value
-    if ((await lacksPoints(plan)) || !(await mayPay(known)) || topPage.value !== page) return
+    if ((await lacksPoints(plan)) || !(await isFreeToPay(known)) || topPage.value !== page) return
     if (!amountOf(pay_price)) {
       await payWithPoints(known, plan)
       return renewOrder('points', orderId)

@@ -11,7 +11,7 @@ import { amountOf, isInTokens, sumOf } from '@/api/money'
 import { infoOf, isOk, isSameId } from '@/api/reply'
 import { amountDue, type MadeOrder, takenOff, useDraft } from '@/features/shop/checkout'
 import { titleOf } from '@/features/shop/orderNames'
-import { orderOnce, payOrder, tellNoResult, thingsIn } from '@/features/shop/payment'
+import { isRefused, orderOnce, payOrder, tellNoResult, thingsIn } from '@/features/shop/payment'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { redirect } from '@/kit/navigation'
@@ -66,10 +66,10 @@ export function useCourseOrder() {
     const bill = !due.value && (await unlessLeft(getColumnOrder({ uni: order.orderId })))
     if (!due.value && !bill) return
     if (bill && !(isOk(bill) && amountOf(bill.data.pay_price))) {
-      const { outcome, info } = await withSpinner(payOrder(order, 'zero'))
-      if (outcome === 'unknown' && !info) return tellNoResult(order)
-      toast(info)
-      return outcome === 'refused' ? undefined : finish()
+      const payment = await withSpinner(payOrder(order, 'zero'))
+      if (payment.state === 'waits') return tellNoResult(order)
+      toast(payment.info)
+      return isRefused(payment) ? undefined : finish()
     }
     isOver = true
     const ways = inTokens.value ? 'tokens' : 'money'

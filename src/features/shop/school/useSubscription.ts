@@ -2,7 +2,7 @@ import { computed } from 'vue'
 import { buyFree, nowBuyCourse } from '@/api/school'
 import { isRunning } from '@/api/recordRules'
 import { infoOf, isOk, isOn, wordsOf } from '@/api/reply'
-import { mayBuy } from '@/features/shop/payment'
+import { checkBuyer } from '@/features/shop/payment'
 import { toAddress } from '@/kit/address'
 import { systemName } from '@/kit/device'
 import { ask, toast } from '@/kit/dialogs'
@@ -58,7 +58,7 @@ export function useSubscription({ course, whole, isColumn, lessons, isOwned, cha
       const isHere = stayed()
       return (await takeFree()) && isHere() && start()
     }
-    if (await mayBuy()) await take()
+    if (await checkBuyer()) await take()
   })
 
   /**

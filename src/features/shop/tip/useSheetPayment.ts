@@ -3,6 +3,7 @@ import type { Numeric, PostRecord } from '@/api/records'
 import { type Id, infoOf, isOk, isSameId, type Reply, wordsOf } from '@/api/reply'
 import {
   isEnough,
+  isRefused,
   type Kind,
   type Method,
   needsPassword,
@@ -17,7 +18,7 @@ import { on } from '@/store/events'
 import { useInit } from '@/store/init'
 import { useStore } from '@/store/root'
 import { withSpinner } from '@/ui/withSpinner'
-import type { Payable } from '@/store/keptOrders'
+import { isUnsettled, type Payable } from '@/store/keptOrders'
 import { unitOf } from './tipRules'
 
 interface Sheet {
@@ -72,15 +73,16 @@ export function useSheetPayment(post: () => PostRecord, { isOpen, close, reload 
   async function pay(password?: string) {
     if (!method.value || !bill.value) return
     const { order } = bill.value
-    const { outcome, info } = await payOrder(order, method.value, password)
+    const payment = await payOrder(order, method.value, password)
+    const { state, info, isTold } = payment
     // After a password the sheet shows the reason by itself.
-    if (!password || outcome !== 'refused') void tellOutcome(info)
-    if (outcome === 'refused') return info
-    if (outcome === 'cancelled') return
+    if (!password || !isRefused(payment)) void tellOutcome(info)
+    if (isRefused(payment)) return info
+    if (state === 'cancelled') return
     asksPassword.value = false
     // The sheet tells the member, and so does the post.
-    if (outcome === 'unknown') return
-    if (outcome === 'owned') reload()
+    if (isUnsettled(payment) && !isTold) return
+    if (state === 'owned') reload()
     close()
   }
 

@@ -7,8 +7,8 @@ import { navToLoginUrl } from '@/store/wayfinding'
 const warning =
   '当前为游客账号，购买的内容仅绑定当前设备，更换设备或清除应用数据后都将丢失已购买的内容，建议立即登录。'
 
-/** Whether to go on with a purchase. Guests on an iPhone may buy, after a warning; all others have to log in. */
-export async function mayBuy() {
+/** As `checkLogin`, but for what guests on an iPhone may buy, too: they are warned first. */
+export async function checkBuyer() {
   const store = useStore()
   if (store.hasLogin || systemName !== 'ios') return store.checkLogin()
   const choice = await choose(['立即登录', '直接支付'], { content: warning })
