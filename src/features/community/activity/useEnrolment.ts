@@ -1,4 +1,4 @@
-import { computed, onBeforeUnmount, ref } from 'vue'
+import { computed, onBeforeUnmount, ref, watch } from 'vue'
 import { type EnrolDeduction, type EnrolField, enroll, enrollEvent, type EventRecord } from '@/api/activities'
 import { type Id, isOk, isOn, isSameId, wordsOf } from '@/api/reply'
 import { planText } from '@/features/shop/goods'
@@ -30,18 +30,20 @@ export interface EnrolmentForm {
 }
 
 /** The enrolment form of an activity, and sending it. */
-export function useEnrolment(id: Id, asked: EnrolmentForm) {
+export function useEnrolment(id: Id, asked: () => EnrolmentForm) {
   const page = usePage()
   const name = `event-${id}`
   /** Whether the member wants to use points to lower the fee. */
   const enrolment = heldUntilRestart(`points for ${name}`, () => ({ deducts: true }))
-  const items = (asked.datum ?? []).flatMap(item =>
+  const items = (asked().datum ?? []).flatMap(item =>
     item.field ? toFormItem({ ...item, field: item.field }) : [],
   )
   const form = useForm(name, items)
 
   const termsOf = ({ deduction, event = { id, title: '' } }: EnrolmentForm) => ({ deduction, event })
-  const terms = ref(termsOf(asked))
+  const terms = ref(termsOf(asked()))
+  // After a refusal the page asks anew: there may be no place left.
+  watch(asked, now => (terms.value = termsOf(now)))
   const used = computed(() => {
     const { deduction } = terms.value
     return enrolment.deducts && mayDeduct(deduction) ? deduction : undefined
@@ -68,7 +70,7 @@ export function useEnrolment(id: Id, asked: EnrolmentForm) {
     return isSame
   }
 
-  const isEnrolled = ref(isOn(asked.event?.is_enroll))
+  const isEnrolled = ref(isOn(asked().event?.is_enroll))
   function finish() {
     dropWriting(name)
     isEnrolled.value = true
