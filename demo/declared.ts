@@ -16,39 +16,74 @@ const files = import.meta.glob<string>(['../src/api/*.ts', '!**/*.test.ts'], {
   import: 'default',
   eager: true,
 })
-const makers = ['get', 'post', 'send', 'change', 'order', 'once', 'stored']
-
-function read(options: ESTree.Argument | undefined, maker: string): Declared {
-  const fields = options?.type === 'ObjectExpression' ? options.properties : []
-  const valueOf = (name: string) => {
-    const field = fields.find(
-      field => field.type === 'Property' && field.key.type === 'Identifier' && field.key.name === name,
-    )
-    return field?.type === 'Property' ? field.value : undefined
-  }
-  const yes = valueOf('yes')
-  const sign = yes?.type === 'Literal' && (yes.value === 'ok' || yes.value === 'code') ? yes.value : 'own'
-  return {
-    yes: yes && sign,
-    onlyDoes: ['send', 'change', 'once'].includes(maker),
-    csrf: valueOf('csrf') !== undefined,
-  }
+/** The functions of `src/api/call.ts` that make calls, and whether these only do something. */
+const makers: Partial<Record<string, boolean>> = {
+  ...{ get: false, post: false, stored: false, order: false },
+  ...{ send: true, change: true, once: true },
 }
+
+type Constants = Map<string, ESTree.Expression>
+function constantsIn(program: ESTree.Program) {
+  const constants: Constants = new Map()
+  new Visitor({
+    VariableDeclarator: ({ id, init }) =>
+      void (id.type === 'Identifier' && init && constants.set(id.name, init)),
+  }).visit(program)
+  return constants
+}
+
+/** The options of a call. They, or a part of them, may stand in a constant. */
+function fieldsOf(options: ESTree.Node, constants: Constants): [name: string, value: ESTree.Node][] {
+  if (options.type === 'ObjectExpression')
+    return options.properties.flatMap(field =>
+      field.type === 'SpreadElement'
+        ? fieldsOf(field.argument, constants)
+        : field.key.type === 'Identifier'
+          ? [[field.key.name, field.value]]
+          : [],
+    )
+  if (options.type === 'TSAsExpression' || options.type === 'TSSatisfiesExpression')
+    return fieldsOf(options.expression, constants)
+  const known = options.type === 'Identifier' && constants.get(options.name)
+  if (known) return fieldsOf(known, constants)
+  throw new Error(
+    'The demo reads only options that stand beside their call, or in a constant of the same file',
+  )
+}
+
+function read(maker: string, options: ESTree.Node | undefined, constants: Constants): Declared {
+  const onlyDoes = makers[maker]
+  if (onlyDoes === undefined)
+    throw new Error(`The demo has to know what calls "${maker}" makes: see \`makers\``)
+  const { yes, csrf, judge } = Object.fromEntries(options ? fieldsOf(options, constants) : [])
+  const sign = yes?.type === 'Literal' && (yes.value === 'ok' || yes.value === 'code') ? yes.value : 'own'
+  return { yes: yes && sign, onlyDoes: onlyDoes || !!judge, csrf: !!csrf }
+}
+
+const parse = (file: string) => parseSync(file, files[file] ?? '').program
+/** `list`, for one, comes from there. */
+const shared = constantsIn(parse('../src/api/call.ts'))
 
 /**
  * All calls in `src/api`, by their path. The demo site speaks as they expect, and so tries whatever a real one may say;
  * nobody writes it a second time.
  */
 export const declared = new Map<string, Declared>()
-for (const [file, text] of Object.entries(files))
+for (const program of Object.keys(files).map(parse)) {
+  const constants = new Map([...shared, ...constantsIn(program)])
+  const imported = new Set<string>()
   new Visitor({
+    ImportDeclaration({ source, specifiers }) {
+      if (source.value === './call') for (const { local } of specifiers) imported.add(local.name)
+    },
     CallExpression({ callee, arguments: [path, options] }) {
-      if (callee.type !== 'Identifier' || !makers.includes(callee.name)) return
+      if (callee.type !== 'Identifier' || !imported.has(callee.name)) return
       if (path?.type !== 'Literal' || typeof path.value !== 'string') return
       const name = plainPath(path.value)
       const known = declared.get(name)
-      const call = read(options, callee.name)
+      const call = read(callee.name, options, constants)
       // Where two calls share a path, each must understand its answers.
       declared.set(name, known && known.yes !== call.yes ? { ...known, yes: 'own' } : call)
     },
-  }).visit(parseSync(file, text).program)
+  }).visit(program)
+}

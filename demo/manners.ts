@@ -7,7 +7,10 @@ import { type Declared, declared } from './declared'
  */
 
 /** Words of a yes that sound like a no. They fit whatever has been done. */
-const hints = ['操作成功，如有错误请联系客服', '操作成功，可能无法立即显示', '操作成功，如需取消请联系客服']
+const hint = '操作成功，可能无法立即显示，如有错误或需取消请联系客服'
+
+/** The parts of the back end whose `msg` misleads, and which tell things in `info`. In the others `code` does. */
+const talkative = /^(vyapi\/user|ebapi|payapi|shareapi|loot)\//
 
 const isNothing = (value: unknown) =>
   (value ?? '') === '' || (typeof value === 'object' && !Object.keys(Object(value)).length)
@@ -41,19 +44,18 @@ const barely = (data: unknown) => {
 }
 
 /** A yes whose `code` or `msg` sounds like a no, unless the app goes by it. */
-function yesOf({ yes, onlyDoes }: Declared, answer: Answer, turn: number): Partial<Answer> {
-  const data = turn % 2 ? answer.data : barely(answer.data)
-  const msg = hints[turn % hints.length]
+function yesOf({ yes, onlyDoes }: Declared, answer: Answer, isTalkative: boolean): Partial<Answer> {
+  const data = isTalkative ? answer.data : barely(answer.data)
   if (yes === 'own') return { data }
-  if (yes === 'ok') return { code: 201, data: onlyDoes && isNothing(data) ? msg : data }
-  return yes === 'code' || turn % 2 ? { data, msg } : { data, code: 201 }
+  if (yes === 'ok') return { code: 201, data: onlyDoes && isNothing(data) ? hint : data }
+  return yes === 'code' || isTalkative ? { data, msg: hint } : { data, code: 201 }
 }
 
 /** Refusals of most calls are words alone. */
-function noOf({ yes, onlyDoes }: Declared, answer: Answer, turn: number): Partial<Answer> {
+function noOf({ yes, onlyDoes }: Declared, answer: Answer, isTalkative: boolean): Partial<Answer> {
   const { words, rest } = wordsIn(answer.data)
   if (yes === 'own' || !words || 'need_login' in rest) return {}
-  return { code: yes === 'ok' ? 200 : onlyDoes && turn % 2 ? 201 : 400, msg: words, data: rest }
+  return { code: yes === 'ok' ? 200 : onlyDoes && isTalkative ? 201 : 400, msg: words, data: rest }
 }
 
 /** An answer in the form in which the app gets it. `path` is in its plain form. */
@@ -62,5 +64,5 @@ export function asSitesSendIt(path: string, answer: unknown) {
   // Answers of the message server have another form.
   if (!call || !isAnswer(answer)) return withNulls(answer)
   const change = answer.msg === 'ok' ? yesOf : answer.msg === 'error' ? noOf : () => ({})
-  return withNulls({ ...answer, ...change(call, answer, path.length) })
+  return withNulls({ ...answer, ...change(call, answer, talkative.test(path)) })
 }
