@@ -21,6 +21,12 @@ const sharedFiles = [
   { name: 'carousel', test: /\/AdvertCarousel\.vue/ },
   // Many members come by a link to a post: its text comes first.
   { name: 'reading', test: /\/PostPage\.vue/ },
+  // Comes when somebody pays or logs in.
+  {
+    name: 'paying',
+    test: /\/@noble\/|\/shop\/tip\/|\/(cipher|openPay|payOrder)\.ts/,
+    includeDependenciesRecursively: false,
+  },
   { name: 'foot', test: /\/post-page\/foot\.ts/ },
   { name: 'discussion', test: /\/post-page\/discussion\.ts/ },
   {

@@ -261,6 +261,7 @@ async function starting() {
   line('First post shows at the second start', median(second.map(({ shown }) => shown)), 'ms')
   line("First post shows on a phone's line", await startOnTheWay(home), 'ms')
   line("A linked post shows on a phone's line", await startOnTheWay(linked, 'h1 ~ .content'), 'ms')
+  line('What stands below it shows', await startOnTheWay(linked, 'h1 ~ .views'), 'ms')
 }
 
 /** The start with a phone's network, which takes most of the time: the processor is as fast as this machine's. */

@@ -1,6 +1,6 @@
 import { list, type Nothing, post, send } from './call'
 import type { LoginResult } from './records'
-import { either, type Flag, infoOf } from './reply'
+import { either, type Flag, infoOf, newPasswordLost } from './reply'
 import type { WechatProof } from '@/kit/signIn'
 
 type Contact = 'mobile' | 'email'
@@ -65,8 +65,6 @@ export const checkVerifyBind = send<CodeCheck, { info?: string }>('/vyapi/user/C
 export const checkVerifyBindDel = send<CodeCheck>('/vyapi/user/CheckVerifyBindDel')
 /** Whether the account has a password yet. */
 export const checkLoginType = post<Nothing, { is_password: Flag }>('vyapi/user/check_login_type')
-/** The code is used up then, and the next try would only say so. */
-export const newPasswordLost = '网络繁忙，新密码可能已生效'
 /** Changes the password. Without a code the member must have passed another check a moment ago. */
 export const passwordEdit = send<{
   phone: string

@@ -1,7 +1,6 @@
-import { newPasswordLost } from './account'
 import { get, type Limits, list, type Nothing, once, order, send } from './call'
 import type { Numeric } from './records'
-import { either, type Envelope, fieldOf, type Flag, hasStatus, type Id } from './reply'
+import { either, type Envelope, fieldOf, type Flag, hasStatus, type Id, newPasswordLost } from './reply'
 import type { BillRecord } from './shopRecords'
 
 /** `time`: "2024-3". `order_type`: the kind of bill, 5 withdrawals, which have a `status`. */

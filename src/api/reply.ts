@@ -64,6 +64,9 @@ export type Question<Answer> = Promise<Answer> &
 
 export const lostReply: NoReply = { code: 0, msg: '网络繁忙', yes: false, lost: true }
 
+/** For a call that sets a password. Its code is used up then, and the next try would only say so. */
+export const newPasswordLost = '网络繁忙，新密码可能已生效'
+
 /** An answer for something that is known without asking. */
 export const okReply = <Data>(data: Data): OkReply<Data> => ({ code: 200, msg: 'ok', data, yes: true })
 /** What a call answers, with only what `read` takes from it. */

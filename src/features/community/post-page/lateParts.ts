@@ -1,8 +1,8 @@
 import { later } from '@/ui/later'
 
 /*
- * What a post's page shows below the text, or over the page. Readers get the text first, then what follows it together
- * with the sheets that its buttons open, and then the comments.
+ * What a post's page shows below the text, or over the page. Readers get the text first, then what follows it, and then
+ * the comments. What it takes to pay comes when somebody pays.
  */
 const foot = () => import('./foot')
 const discussion = () => import('./discussion')
@@ -13,7 +13,6 @@ foot()
 
 export const PaymentNotice = later(async () => (await foot()).PaymentNotice)
 export const PostFoot = later(async () => (await foot()).PostFoot)
-export const PostTipPopup = later(async () => (await foot()).PostTipPopup)
 
 export const CommentLayers = later(async () => (await discussion()).CommentLayers)
 export const GuestGuide = later(async () => (await discussion()).GuestGuide)

@@ -7,7 +7,6 @@ import { toAddress } from '@/kit/address'
 import { systemName } from '@/kit/device'
 import { ask, toast } from '@/kit/dialogs'
 import { push, redirect } from '@/kit/navigation'
-import { openPay } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import { unlessLeft } from '@/ui/unlessLeft'
 import { doOnce } from '@/ui/doOnce'
@@ -79,7 +78,10 @@ export function usePayLook(post: () => Reading) {
       return { orderId, ...sum, fid: id, purchase: 'paidAnswer' }
     }
     const made = await orderOnce([`paidAnswer ${id}`], order, { terms: [pay_score, pay_type_name] })
-    if (made) return openPay(made)
+    if (made) {
+      const paying = await unlessLeft(import('@/store/openPay').catch(() => toast('网络繁忙')))
+      return paying && paying.openPay(made)
+    }
     if (isPaid) reopen(id)
   })
 }
