@@ -17,7 +17,8 @@ export const isArticle = ({ type, is_weibo }: Pick<Partial<PostRecord>, 'type' |
 
 /** What a member can do with a record: like or collect a post, follow a topic, be a member of a forum. */
 export const marks = ['support', 'collect', 'follow', 'member'] as const
-export type Mark = (typeof marks)[number]
+/** `top`: pinned, for everybody. */
+export type Mark = (typeof marks)[number] | 'top'
 type Marked = Partial<Record<`is_${Mark}`, Flag | boolean> & Record<`${Mark}_count`, Numeric>>
 
 export const isMarked = (record: Marked, mark: Mark) => Boolean(Number(record[`is_${mark}`]))

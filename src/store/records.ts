@@ -85,7 +85,7 @@ function fillIn(record: object, earlier: object) {
 export function sharedRecord<K extends Kind, Fresh extends Kinds[K]>(kind: K, fresh: Fresh): Fresh {
   const name = nameOf(kind, fresh.id)
   const asked = timeOf(fresh)
-  for (const mark of marks) {
+  for (const mark of [...marks, 'top'] as const) {
     const news = newsOf(`${name} ${mark}`, asked)
     if (news !== undefined) setMark(fresh, mark, news)
   }
@@ -127,7 +127,7 @@ export function newsOf(name: string, asked: number) {
   return news && asked < news.until ? news.on : undefined
 }
 
-/** Notes that the member likes something, or is a member of it, and the like; or no longer. */
+/** Notes that the member likes something, is a member of it, has pinned it, and the like; or no longer. */
 export function noteMark<K extends Kind>(kind: K, record: Kinds[K], mark: Mark, on: boolean) {
   keepNews(`${nameOf(kind, record.id)} ${mark}`, on)
   setMark(record, mark, on)

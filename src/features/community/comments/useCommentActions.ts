@@ -6,6 +6,7 @@ import { toAddress } from '@/kit/address'
 import { ask, toast } from '@/kit/dialogs'
 import { cutText } from '@/kit/format'
 import { push, redirect, stayed } from '@/kit/navigation'
+import { noteMark } from '@/store/records'
 import { tryChange } from '@/ui/tryChange'
 import { withSpinner } from '@/ui/withSpinner'
 import type { CommentAction } from './commentMenu'
@@ -31,7 +32,7 @@ export function useCommentActions({ post, lists, writer, translator, removed }: 
     tryChange(`pinned comment ${comment.id}`, {
       isOn: () => isOn(comment.is_top),
       show(on) {
-        comment.is_top = on ? 1 : 0
+        noteMark('comment', comment, 'top', on)
         lists.forEach(list => list.reorder())
       },
       call: (_, open) => open(topPost)({ id: comment.id }),

@@ -1,5 +1,5 @@
 import { computed, watchEffect } from 'vue'
-import { isOld } from '@/api/asked'
+import { timeOf } from '@/api/asked'
 import { forumIndex } from '@/api/forums'
 import type { ForumRecord } from '@/api/records'
 import { type Id, infoOf } from '@/api/reply'
@@ -14,7 +14,7 @@ export function useForum(fid: Id, { renews = false } = {}) {
     kept: `forumIndex-${fid}`,
     share({ forum, ...others }) {
       // Somebody may have joined or left since an earlier visit.
-      const told = isOld(forum) ? { ...forum, is_member: undefined } : forum
+      const told = timeOf(forum) ? forum : { ...forum, is_member: undefined }
       return { ...others, forum: sharedRecord('forum', told) }
     },
     // Members go on reading when only the page's head can't be renewed.
