@@ -23,6 +23,9 @@ export function keepSettings({
     settingsOfDraft(draft.id).put({ readers, isNameless, closesComments, takesNamelessComments, survey })
 }
 
+/** Whether a draft has lost them, as on another phone or after a logout. */
+export const lacksSettings = ({ draft }: Writing) => !!draft && !settingsOfDraft(draft.id).get()
+
 /** A post or draft as its editor begins with it. */
 export function recordedWriting(record: EditablePost, kind: WritingKind, isDraft: boolean): Writing {
   const writing = writingOf(record, kind, isDraft)

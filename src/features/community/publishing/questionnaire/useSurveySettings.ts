@@ -11,6 +11,7 @@ import { usePublished } from '../usePublished'
 import { useRights } from '../useRights'
 import { lacksReaders, offeredGroups, readersIn } from '../readers'
 import { bodyOf } from '../writing'
+import { lacksSettings } from './draftSettings'
 import { settingsOf } from './survey'
 import { useLaterStep } from './useSurvey'
 
@@ -85,6 +86,7 @@ export function useSurveySettings() {
   return {
     ...step,
     isBusy,
+    lacksSettings: lacksSettings(writing),
     offered,
     areNamed,
     groups,
