@@ -31,6 +31,8 @@ interface Open<Writing extends object = object> {
   isSecret?: boolean
   /** The phone stores it also without changes. */
   isPinned?: boolean
+  /** It is on its way: until the answer comes, whoever opens its name begins anew. */
+  isOut?: boolean
   /** The page that has opened it last, and how it was then: an answer for an earlier page doesn't end what is new. */
   user?: symbol
   found?: string
@@ -96,7 +98,8 @@ function leftAt(key: string) {
 /** What this window has under a name, or else the newest that was left there. The name may be a writing's own. */
 function find(name: string): Open | undefined {
   const wanted = keyOf(name)
-  const isNamed = (key: string) => key === wanted || key.startsWith(`${wanted}@`)
+  const isOut = (key: string) => [...openOnes].some(one => one.isOut && one.key === key)
+  const isNamed = (key: string) => key === wanted || (key.startsWith(`${wanted}@`) && !isOut(key))
   const here = [...openOnes].reverse().filter(({ key }) => isNamed(key))
   const kept = here.find(isKept)
   if (kept) return kept
@@ -108,10 +111,8 @@ function find(name: string): Open | undefined {
 }
 
 /** Opens a writing with the record as it is now: what the member has changed of it before lies over it. */
-function begin<Writing extends object>(name: string, record: Writing, isSecret = false) {
-  const one = reactive(
-    find(name) ?? { key: `${keyOf(name)}@${randomId()}`, first: {}, isSecret },
-  ) as Open<Writing>
+function begin<Writing extends object>(name: string, record: Writing, known = find(name), isSecret = false) {
+  const one = reactive(known ?? { key: `${keyOf(name)}@${randomId()}`, first: {}, isSecret }) as Open<Writing>
   const { form, beginning, clashes } = mergeChanges(copyOf(record), one.first, one.writing ?? {})
   const writing = reactive(Object.assign(one.writing ?? {}, form)) as Writing
   Object.assign(one, { first: copyOf(beginning), writing })
@@ -145,7 +146,7 @@ export function takeOverWriting() {
  * login, but not once the app has ended. Everybody who asks for the same name gets the same writing.
  */
 export const heldUntilRestart = <Writing extends object>(name: string, record: () => Writing) =>
-  begin(name, record(), true).writing
+  begin(name, record(), find(name), true).writing
 
 /** What a page would go on with if it opened the writing now, and the record that it began with. */
 export function keptWriting<Writing extends object>(name: string) {
@@ -215,7 +216,10 @@ export function useWritingUntilSent<Writing extends object>() {
    */
   function open(name: string, record: Writing) {
     openAnew = () => open(name, record)
-    const { one, clashes } = begin(name, record)
+    const own = mine.get(name)
+    // Not once somebody else has logged in.
+    const isOwn = own?.writing && own.key.startsWith(keyOf(name))
+    const { one, clashes } = begin(name, record, isOwn ? own : find(name))
     one.user = user
     one.found = JSON.stringify(one.writing)
     mine.set(name, one)
@@ -248,6 +252,9 @@ export function useWritingUntilSent<Writing extends object>() {
     }),
 
     close: () => void (opened.value = undefined),
+
+    /** Whoever opens the same name while this one is on its way begins anew, and comes back to it if it was refused. */
+    setOut: (isOut: boolean) => void (opened.value && (opened.value.isOut = isOut)),
 
     /**
      * Ends what was sent or given up. False when the member has left its page before the answer came, and has changed it

@@ -41,6 +41,7 @@ function hasTaken(post: Writing, { unanswered }: Writing) {
 /** The name of a writing. It begins with the number of its kind. */
 type Name = `${number}-${string}`
 const isName = (name = ''): name is Name => /^\d+-/.test(name)
+const isNew = (name: Name) => name.includes('-new-')
 
 /** `record` is missing for a new writing, and after a reload: then it goes on with what the phone has. */
 function openWriting(name: Name, record?: Writing) {
@@ -113,9 +114,11 @@ function openWriting(name: Name, record?: Writing) {
     async holdWhile<Answer>(editor: Page, task: () => Promise<Answer>) {
       sender = editor
       isSending.value = true
+      kept.setOut(isNew(name))
       try {
         return await task()
       } finally {
+        kept.setOut(false)
         isSending.value = false
       }
     },
@@ -136,7 +139,9 @@ interface Shared {
 function share(name: Name, record?: Writing): OpenWriting {
   const id = `${getUserId()} ${name}`
   const known = openOnes.get(id)
-  const shared = !known || known.opened.isOver() ? openAnew(id, name, record) : known
+  // Members may go on to their next post while the last one is on its way.
+  const isFree = !known || known.opened.isOver() || (isNew(name) && known.opened.isSending.value)
+  const shared = isFree ? openAnew(id, name, record) : known
   shared.users++
   onBeforeUnmount(() => {
     shared.users--
