@@ -45,8 +45,8 @@ test('a questionnaire is one piece of writing over all its steps', async () => {
   await expect.poll(() => page.getByRole('article').count()).toBe(2)
 
   await tap(app, '下一步')
-  await page.getByRole('button', { name: /^访问权限/ }).click()
-  await page.getByRole('button', { name: '版块成员', exact: true }).click()
+  await tap(app, page.getByRole('button', { name: /^访问权限/ }))
+  await tap(app, '版块成员')
   await page.getByRole('button', { name: /^访问权限 版块成员/ }).waitFor()
 
   // "back" goes a step back, and what is corrected there reaches the back end.
