@@ -14,10 +14,12 @@ import { enrolButton } from './eventFacts'
 export function useEnrolButton(event: () => Partial<EventRecord>) {
   const store = useStore()
   emit('leadsTo', ['/packageC/activity/apply'])
-  const { words } = useOpenPayment(() => ({ thing: `activity ${event().id ?? ''}` }))
+  const { kept, words } = useOpenPayment(() => ({ thing: `activity ${event().id ?? ''}` }))
   const button = computed(() => {
     const usual = enrolButton(event(), systemName === 'ios')
-    return usual?.opens === 'apply' && words.value ? { ...usual, text: words.value } : usual
+    // The form tells of a payment that may never have been made.
+    const isPaying = kept.value && kept.value.state !== 'unheard'
+    return usual?.opens === 'apply' && isPaying ? { ...usual, text: words.value } : usual
   })
   return {
     button,

@@ -1,6 +1,7 @@
 import { type Id, isLost, isOk, okReply, type Reply, wordsOf } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
+import { keptOrders } from '@/store/keptOrders'
 import { landOn } from '@/store/wayfinding'
 import { withSpinner } from '@/ui/withSpinner'
 import { useGoingOn } from '@/ui/useGoingOn'
@@ -16,8 +17,10 @@ export function useClaim(kind: PrizeKind, orderId: Id) {
     const reply = await withSpinner(call)
     const order = isOk(reply) ? undefined : await kind.one({ order_id: orderId })
     const state = order && isOk(order) ? Number(order.data.order_status) : 0
-    const isClaimed = state > 0 && state < 4
-    if (isOk(reply) || isClaimed) void goOn(() => landOn(toAddress(kind.orderPage, { orderId })))
+    const isClaimed = isOk(reply) || (state > 0 && state < 4)
+    // The box needn't open for it any more.
+    if (isClaimed && keptOrders.of(orderId)) keptOrders.keep({ orderId }, { isDone: true })
+    if (isClaimed) void goOn(() => landOn(toAddress(kind.orderPage, { orderId })))
     if (isOk(reply)) return reply
     if (isClaimed && isLost(reply)) return okReply('领取成功')
     toast(wordsOf(reply))

@@ -1,7 +1,9 @@
 import { computed, ref, watch } from 'vue'
 import { createLuckOrder, getLuckNum } from '@/api/boxes'
 import { isOk, wordsOf } from '@/api/reply'
+import { knowsSiteTime, siteNow } from '@/api/siteClock'
 import { ask, toast } from '@/kit/dialogs'
+import { date } from '@/kit/format'
 import { wait } from '@/kit/life'
 import { usePage } from '@/kit/page'
 import { isUnsettled, keptOrders } from '@/store/keptOrders'
@@ -9,6 +11,7 @@ import { useWritingUntilSent } from '@/store/keptWriting'
 import { takeNote } from '@/store/opened'
 import { expectPayment, openPay } from '@/store/openPay'
 import { useStore } from '@/store/root'
+import { useTextInAddress } from '@/ui/inAddress'
 import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
 import { type OrderMaker, orderOnce, tellShown, untilPaid } from '../payment'
@@ -27,6 +30,10 @@ interface LuckForm {
 export function useLuck() {
   const store = useStore()
   const { order_id } = usePage().query
+  const today = () => date('Y年m月d日', siteNow())
+  /** When the member has seen the reading: on the next day the page begins anew. */
+  const seen = useTextInAddress('day')
+  const isOld = () => !!seen.value && knowsSiteTime() && seen.value !== today()
   const { writing: form, open, drop } = useWritingUntilSent<LuckForm>()
   // A guest may log in on the way: until somebody taps one, the sex is that of the member.
   watch(
@@ -41,7 +48,7 @@ export function useLuck() {
   const bought = computed(() => {
     const paid = keptOrders.buying(['luck']).find(({ state }) => state === 'paid')
     const isOnItsWay = !!order_id && isUnsettled(keptOrders.of(order_id))
-    return paid?.order.orderId ?? (isOnItsWay ? undefined : order_id)
+    return paid?.order.orderId ?? (isOnItsWay || isOld() ? undefined : order_id)
   })
 
   async function read() {
@@ -57,6 +64,8 @@ export function useLuck() {
     }
     const [isThere] = await Promise.all([untilPaid(hasCome), wait(4000)])
     if (isThere === undefined) return
+    // After a restart the app may learn the site's day only now.
+    if (!bought.value) return void (state.value = 'form')
     reading.value = found
     state.value = found ? 'form' : 'late'
   }
@@ -72,6 +81,8 @@ export function useLuck() {
   }
 
   return {
+    /** The day of the reading: an open page goes on showing it after midnight. */
+    day: computed(() => (reading.value && seen.value) || today()),
     form,
     reading,
     state,
@@ -79,6 +90,7 @@ export function useLuck() {
     /** Call it once the member has seen the reading. */
     shown() {
       if (bought.value) tellShown(bought.value)
+      seen.value ||= today()
       drop('luck')
     },
     /** Call it when the picture of the reading didn't load: the member may try again. */

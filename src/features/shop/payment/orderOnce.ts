@@ -9,6 +9,7 @@ import { unlessLeft } from '@/ui/unlessLeft'
 import { settle } from './followPayment'
 import { mayBuyAgain, wordsFor } from './orderStates'
 import { factsOf } from './purchaseFacts'
+import { aboutOrder } from './tellPaid'
 
 /** In ms: how long the back end keeps an unpaid order. */
 const lifetime = 30 * 60_000
@@ -32,7 +33,8 @@ const hasEnded = (id: Id) => () => !isUnsettled(keptOrders.of(id))
 export async function payAgain(kept: KeptOrder) {
   const content = '再次支付可能会重复扣款。如已扣款，请先联系商家核对。'
   const until = hasEnded(kept.order.orderId)
-  const isSure = await ask({ title: wordsFor(kept), content, confirmText: '仍要支付', until })
+  const title = aboutOrder(kept.order, wordsFor(kept))
+  const isSure = await ask({ title, content, confirmText: '仍要支付', until })
   if (isSure) keptOrders.keep(kept.order, { state: 'due' })
   return isSure
 }
@@ -86,13 +88,16 @@ export async function isFreeToOrder<Order extends Payable>(
 export const isFreeToPay = ({ orderId, buys = [] }: Payable) =>
   isFreeToOrder([...buys, ...(keptOrders.of(orderId)?.buys ?? [])], { by: orderId })
 
-const buyAnother = (kept: KeptOrder) =>
-  ask({
-    title: wordsFor(kept),
-    content: '同样的订单还有一笔付款正在确认，确定再买一份吗？',
-    confirmText: '再买一份',
-    until: hasEnded(kept.order.orderId),
+function buyAnother(kept: KeptOrder) {
+  const { order } = kept
+  const another = order.purchase === 'tip' ? '再打赏一次' : '再买一份'
+  return ask({
+    title: aboutOrder(order, wordsFor(kept)),
+    content: `同样的订单还有一笔付款正在确认，确定${another}吗？`,
+    confirmText: another,
+    until: hasEnded(order.orderId),
   })
+}
 
 /** What is being ordered now, by its name. The page may have been left, and opened again. */
 const making = new Map<string, Promise<unknown>>()

@@ -9,11 +9,13 @@ import { useStore } from '@/store/root'
 /** The order that the member is paying in this window. The page or sheet where they pay tells how it ends. */
 export const payingNow = ref<Payable['orderId']>()
 
-/** Tells the member how a payment has ended, whichever page they have opened by then. */
-export function tellEnd(order: Payable, info: string) {
+/** What is told of an order where nothing else says which one it is. */
+export function aboutOrder(order: Payable, info: string) {
   const { storeName } = keptOrders.of(order.orderId)?.order ?? order
-  toast(storeName && info ? `「${storeName}」${info}` : info)
+  return storeName && info ? `「${storeName}」${info}` : info
 }
+/** Tells the member how a payment has ended, whichever page they have opened by then. */
+export const tellEnd = (order: Payable, info: string) => toast(aboutOrder(order, info))
 
 /**
  * Call it when the back end says that an order is paid: the member hears of it, and all pages that show balances or
