@@ -9,7 +9,7 @@ const impatience = 600
  * button that they have tapped, no tap and no letter changes anything. "Back", scrolling and the keyboard stay free, and
  * so does all of a part with `data-open`, such as the box of a chat. `data-back` marks buttons that only lead back.
  */
-export function holdStill() {
+function holdStill() {
   const tapped = window.event?.target
   const area = tapped instanceof Element ? tapped.closest('[data-area], [data-open]') : undefined
   const held = new AbortController()
@@ -48,6 +48,10 @@ export function holdStill() {
   }
   return () => held.abort()
 }
-/** The same for a form that was just submitted; another tap holds nothing. */
-export const holdSubmitted = () => (window.event?.type === 'submit' ? holdStill() : () => {})
+/** The same for a form that was just submitted, or a button with `data-sends`; another tap holds nothing. */
+export function holdSubmitted() {
+  const { type, target } = window.event ?? {}
+  const sends = type === 'submit' || (target instanceof Element && target.closest('[data-sends]'))
+  return sends ? holdStill() : () => {}
+}
 const isText = (field: unknown) => field instanceof HTMLInputElement || field instanceof HTMLTextAreaElement

@@ -8,6 +8,7 @@ import { usePage } from '@/kit/page'
 import { useWritingUntilSent } from '@/store/keptWriting'
 import { checkContentViolation } from '@/ui/publishing/contentViolation'
 import { singly } from '@/ui/singly'
+import { withSpinner } from '@/ui/withSpinner'
 import { emptyProblem, flawOf, type ProblemForm, problemFormOf, problemKinds, problemOf } from './problemForm'
 import type { ProblemListHost } from './useProblemList'
 
@@ -70,7 +71,7 @@ export function useProblemForm() {
   const save = singly(async () => {
     if (!begun.value) return
     const flaw = flawOf(begun.value.form, kind)
-    return flaw ? toast(flaw) : send(begun.value)
+    return flaw ? toast(flaw) : withSpinner(send(begun.value))
   })
 
   return {
@@ -79,7 +80,6 @@ export function useProblemForm() {
     begun,
     original,
     save,
-    isBusy: save.isBusy,
 
     async load() {
       const reply = await getProblemDetail({ id: id ?? '' })
