@@ -10,7 +10,8 @@ export function usePostSignature({ writing, first, takesNameless, askForum }: Op
   const staysHidden = () =>
     !!writing.id && !!first.value.isNameless && isSameId(first.value.forum?.fid, writing.forum.fid)
   return useSignature(
-    () => ({ chosen: writing.isNameless, mayHide: staysHidden() || takesNameless.value }),
+    // Whoever shows their name needn't wait for what the forum says.
+    () => ({ chosen: writing.isNameless, mayHide: staysHidden() || !!takesNameless.value }),
     hides => void (writing.isNameless = hides),
     async () => {
       if (staysHidden()) return okReply({})
