@@ -7,7 +7,6 @@ import { toast } from '@/kit/dialogs'
 import { push } from '@/kit/navigation'
 import { emit } from '@/store/events'
 import { useStore } from '@/store/root'
-import { singly } from '@/ui/singly'
 import { enrolButton } from './eventFacts'
 
 /** The button of an activity: it leads to the enrolment form, and later to the ticket. */
@@ -23,12 +22,12 @@ export function useEnrolButton(event: () => Partial<EventRecord>) {
   })
   return {
     button,
-    enrol: singly(async () => {
+    async enrol() {
       const opens = button.value?.opens
       if (!opens || !(await store.checkLogin())) return
       const { id, enroll_power } = event()
       if (opens === 'apply' && !Number(enroll_power)) return toast('没有权限报名')
       await push(toAddress(`/packageC/activity/${opens}`, { id }))
-    }),
+    },
   }
 }

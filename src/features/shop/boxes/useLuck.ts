@@ -13,7 +13,6 @@ import { expectPayment, openPay } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import { useTextInAddress } from '@/ui/inAddress'
 import { withSpinner } from '@/ui/withSpinner'
-import { singly } from '@/ui/singly'
 import { type OrderMaker, orderOnce, tellShown, untilPaid } from '../payment'
 import type { Birth } from './birthDate'
 
@@ -104,12 +103,12 @@ export function useLuck() {
       if (bought.value && keptOrders.stateOf(bought.value) === 'paid') tellShown(bought.value)
       state.value = 'form'
     },
-    order: singly(async () => {
+    async order() {
       if (!(await store.checkLogin())) return
       if (!form.value?.date) return toast('请填写出生年月')
       const { sex, date } = form.value
       const order = await orderOnce(['luck'], make, { terms: [sex, date], paid: read })
       if (order) await openPay(order, { replace: true })
-    }),
+    },
   }
 }

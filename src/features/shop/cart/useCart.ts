@@ -12,8 +12,6 @@ import { type CountedLine, seenCart } from '@/store/shopCounts'
 import { watchMember } from '@/api/tokens'
 import { useStore } from '@/store/root'
 import { unlessLeft } from '@/ui/unlessLeft'
-import { withSpinner } from '@/ui/withSpinner'
-import { singly } from '@/ui/singly'
 import { memberPriceOf, mostOf, piecesOf, totalOf } from './cartRules'
 
 /** The member's cart. A tap shows at once; the back end is told afterwards. */
@@ -119,25 +117,33 @@ export function useCart() {
 
   // Choosing and removing
 
-  const available = computed(() => (lines.value ?? []).filter(line => mostOf(line) > 0))
+  /** Lines that the member has removed, until the back end has answered. */
+  const leaving = reactive(new Set<number>())
+  const shown = computed(() => lines.value?.filter(({ id }) => !leaving.has(id)))
+  const available = computed(() => (shown.value ?? []).filter(line => mostOf(line) > 0))
   const chosen = computed(() => available.value.filter(({ id }) => !unticked.has(id)))
   const allChosen = computed(() => !!chosen.value.length && chosen.value.length === available.value.length)
 
+  /** Takes lines out of sight at once; those that the back end keeps come back. */
   async function remove(gone: CountedLine[]) {
-    const reply = await withSpinner(removeCart({ ids: gone.map(({ id }) => id).join() }))
-    if (!isOk(reply)) {
+    const ids = gone.map(({ id }) => id)
+    for (const id of ids) leaving.add(id)
+    const reply = await removeCart({ ids: ids.join() })
+    if (isOk(reply)) {
+      lines.value = lines.value?.filter(({ id }) => !ids.includes(id))
+      changed()
+    } else {
       toast(wordsOf(reply))
-      // The lines may have been removed all the same.
-      return void renew()
+      // They may have been removed all the same.
+      await renew()
     }
-    lines.value = lines.value?.filter(({ id }) => !gone.some(line => line.id === id))
-    changed()
+    for (const id of ids) leaving.delete(id)
   }
 
   return reactive({
     /** How many goods of "buy again" can't be bought any more. */
     missing: Number(query.missing) || 0,
-    lines,
+    lines: shown,
     problem,
     load,
     change: (line: CountedLine, pieces: number) => pieces !== line.cart_num && tell(line, pieces),
@@ -156,16 +162,13 @@ export function useCart() {
         else unticked.delete(id)
     },
 
-    remove: singly(
-      (line: CountedLine) => remove([line]),
-      ({ id }) => id,
-    ),
-    clear: singly(async () => {
+    remove: (line: CountedLine) => remove([line]),
+    async clear() {
       const content = '挑了这么久真的忍心清空么？'
-      if (await ask({ content, confirmText: '清空' })) await remove(lines.value ?? [])
-    }),
+      if (await ask({ content, confirmText: '清空' })) await remove(shown.value ?? [])
+    },
 
-    checkOut: singly(async () => {
+    async checkOut() {
       // What the phone has kept may be sold out by now.
       if (!isTold && !(await unlessLeft(load()))) return
       if (!chosen.value.length) return toast('请选择商品')
@@ -175,6 +178,6 @@ export function useCart() {
       const agreed = await unlessLeft(Promise.all(changing.values()))
       // After a refusal the order would have other numbers than the cart has just shown.
       if (agreed && agreed.every(Boolean)) await push(toAddress('/packageB/order/createOrder', { ids }))
-    }),
+    },
   })
 }

@@ -7,7 +7,6 @@ import { emit, on } from '@/store/events'
 import { useStore } from '@/store/root'
 import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
-import { useGoingOn } from '@/ui/useGoingOn'
 import { couponShops } from './couponShops'
 import { isTaken } from './couponTexts'
 
@@ -24,7 +23,6 @@ export const showCoupons = (shop: MoneyShop, coupons: () => CouponRecord[]) =>
 export function useTakeCoupon(shop: MoneyShop) {
   const { take, issued } = couponShops[shop]
   const store = useStore()
-  const goOn = useGoingOn()
 
   async function isTheirs(id: Id) {
     const reply = await issued({ limit: 50 })
@@ -37,8 +35,7 @@ export function useTakeCoupon(shop: MoneyShop) {
       // The member may have it although the answer got lost, or because they took it on another phone.
       const hasIt = isOk(reply) || (await isTheirs(id))
       if (hasIt) emit('couponTaken', { shop, id })
-      if (hasIt && (isOk(reply) || isLost(reply))) toast('领取成功')
-      else void goOn(() => toast(wordsOf(reply)))
+      toast(hasIt && (isOk(reply) || isLost(reply)) ? '领取成功' : wordsOf(reply))
     },
     ({ id }) => id,
   )

@@ -84,10 +84,9 @@ export function useMembershipPurchase() {
       }
     }
 
-  /** Buys the plan that was chosen at the tap, whatever is chosen while the answer comes. */
-  async function buy(plan = chosen.value) {
+  async function buy() {
+    const plan = chosen.value
     if (!plan) return
-    chosen.value = plan
     if (isIos && !hasStore) return toast('暂不支持苹果 iap 支付')
     if (!(await isStillSo())) return
     const order = await orderOnce(['membership'], make(plan), { terms: [plan.id, plan.selling_price] })

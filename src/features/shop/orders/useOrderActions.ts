@@ -5,7 +5,7 @@ import type { OrderRecord } from '@/api/shopRecords'
 import { type MoneyShop, shops } from '@/api/shops'
 import { toAddress } from '@/kit/address'
 import { ask, toast } from '@/kit/dialogs'
-import { push, stayed } from '@/kit/navigation'
+import { push } from '@/kit/navigation'
 import type { Route } from '@/kit/route'
 import { emit } from '@/store/events'
 import { type NewOrder, expectPayment, openPay } from '@/store/openPay'
@@ -54,7 +54,6 @@ export function useOrderActions(shop: MoneyShop, page: `/${Route}` = orderShops[
         return landOn('/packageB/order/order')
       }
     }
-    const isHere = stayed()
     const due: NewOrder = {
       orderId: order_id,
       purchase: shop,
@@ -65,7 +64,7 @@ export function useOrderActions(shop: MoneyShop, page: `/${Route}` = orderShops[
       productId: shop === 'school' ? order.cartInfo[0]?.productInfo.id : undefined,
       buys: thingsIn(shop, order.cartInfo),
     }
-    if ((await isFreeToPay(due)) && isHere()) await openPay(due)
+    if (await isFreeToPay(due)) await openPay(due)
   }
 
   const receive = ({ order_id }: OrderRecord) =>

@@ -122,6 +122,7 @@ export async function orderOnce<Order extends Payable>(
   const name = buys.join()
   // Several may have waited: the first of them makes the next order, if there is still none.
   while (making.has(name)) await making.get(name)
+  if (!isHere()) return
   const terms = markOf(wanted)
   const due = dueFor<Order>(buys)
   if (due && isFresh(due) && due.terms === terms) return { ...due.order, buys }

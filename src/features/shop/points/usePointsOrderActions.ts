@@ -3,7 +3,7 @@ import { takePointsOrder } from '@/api/pointsMall'
 import type { Id } from '@/api/reply'
 import type { PointsOrderRecord } from '@/api/shopRecords'
 import { toAddress } from '@/kit/address'
-import { push, topPage } from '@/kit/navigation'
+import { push } from '@/kit/navigation'
 import type { Thing } from '@/store/keptOrders'
 import { handOver } from '@/store/opened'
 import { openPay } from '@/store/openPay'
@@ -21,8 +21,7 @@ export function usePointsOrderActions(showCode: (id: Id) => unknown) {
     const plan = planOfOrder(order)
     const buys: Thing[] = [`points ${product_info.id}`]
     const known = { orderId, purchase: 'points' as const, buys }
-    const page = topPage.value
-    if ((await lacksPoints(plan)) || !(await isFreeToPay(known)) || topPage.value !== page) return
+    if ((await lacksPoints(plan)) || !(await isFreeToPay(known))) return
     if (!amountOf(pay_price)) {
       await payWithPoints(known, plan)
       return renewOrder('points', orderId)

@@ -76,10 +76,10 @@ export function useCashOut() {
     return form.weixin.pictures.length ? unsentPictures(form.weixin.pictures) : '请上传微信收款码！'
   }
 
-  /** The call as the form is now: it may change before it goes out. */
-  function call(out_num: number): (open: Open<'doOnce'>) => Promise<Reply> {
+  function send(open: Open<'doOnce'>): Promise<Reply> {
     const { way, weixin, alipay } = form
-    if (way === 'yue') return open => open(withdrawToWallet)({ amount: out_num })
+    const out_num = amountOf(form.amount)
+    if (way === 'yue') return open(withdrawToWallet)({ amount: out_num })
     const fields =
       way === 'weixin'
         ? {
@@ -90,7 +90,7 @@ export function useCashOut() {
             weixin_name: weixin.name,
           }
         : { type: 'alipay' as const, account: alipay.account, image: alipay.name, out_num }
-    return open => open(doCashOut)(fields)
+    return open(doCashOut)(fields)
   }
 
   const goOn = useGoingOn()
@@ -104,7 +104,7 @@ export function useCashOut() {
       doOnce('cash-out', {
         // It grows once a month, and gets less only by cashing out.
         traces: () => partOf(moneyIndex(), ({ has_income }) => [has_income]),
-        send: call(amountOf(form.amount)),
+        send,
       }),
     )
     if (!reply) return

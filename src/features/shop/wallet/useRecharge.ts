@@ -54,8 +54,8 @@ export function useRecharge() {
       }
     }
 
-  /** Buys the plan that was chosen at the tap, whatever is chosen while the answer comes. */
-  async function recharge(tapped = chosen.value) {
+  async function recharge() {
+    const tapped = chosen.value
     if (!tapped) return
     // The order doesn't tell its price, so the pay page needs the one of this moment.
     const isHere = stayed()

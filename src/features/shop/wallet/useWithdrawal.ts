@@ -87,9 +87,11 @@ export function useWithdrawal() {
     fee,
 
     async takeAll() {
+      const { amount } = form
       const problem = await unknown()
       if (problem) toast(problem)
-      else form.amount = readAmount(String(has.value ?? ''))
+      // Whoever has typed a sum meanwhile wants that one.
+      else if (form.amount === amount) form.amount = readAmount(String(has.value ?? ''))
     },
 
     async addCode() {
@@ -114,6 +116,8 @@ export function useWithdrawal() {
     async send(password: string) {
       // With an expired login nobody would hear whether the money has gone out.
       if (!(await useStore().checkLogin())) return
+      // This sum has gone out from here before, and was answered only now.
+      if (!form.amount) return void toast('请输入提现金额')
       const { account, name, code } = payee.value
       const { type } = way.value
       const { amount } = form
