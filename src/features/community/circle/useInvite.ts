@@ -3,7 +3,7 @@ import { activeInviteCode, checkInviteUrl, type CircleRecord, getCircleById } fr
 import { type Id, infoOf, isLost, isOk, needsLogin, reasonOf, wordsOf } from '@/api/reply'
 import { openForumHome, renewForum } from '@/features/community/forum'
 import { toast } from '@/kit/dialogs'
-import { switchTab } from '@/kit/navigation'
+import { stayed, switchTab } from '@/kit/navigation'
 import { homePage } from '@/store/wayfinding'
 import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
@@ -44,6 +44,7 @@ export function useInvite(code: string) {
 
   const joinCircle = singly(async () => {
     if (!circle.value) return
+    const isHere = stayed()
     const reply = await withSpinner(activeInviteCode({ code }))
     const wasInside = infoOf(reply) === isInside
     if (!isOk(reply) && !wasInside) {
@@ -56,7 +57,7 @@ export function useInvite(code: string) {
     if (audit.value && !wasInside) return become(2)
     become(1)
     void renewForum(fid)
-    goOn(() => openForumHome(fid))
+    if (isHere()) await openForumHome(fid)
   })
 
   return { state, circle, audit, load, joinCircle }

@@ -7,9 +7,9 @@ import { ask, toast } from '@/kit/dialogs'
 import { daysAgo, parseTime } from '@/kit/format'
 import { useInit } from '@/store/init'
 import { backOrHome } from '@/store/wayfinding'
-import { withSpinner } from '@/ui/withSpinner'
 import { uploadOnePicture } from '@/ui/pictures/usePictureUploads'
 import { singly } from '@/ui/singly'
+import { unlessLeft } from '@/ui/unlessLeft'
 import { useFormUntilSent } from '@/ui/useFormUntilSent'
 
 /** Whether a card still takes wishes: until the end of its day. A card without a day takes none. */
@@ -41,8 +41,8 @@ export function useWish(logId: Id, card: BlessCard, own: OwnWish = {}) {
   const to = ref(0)
   async function suggest(kind = to.value) {
     to.value = kind
-    const reply = await withSpinner(blessWordRand({ blessId: card.bless_id ?? '', to: kind }))
-    if (to.value !== kind) return
+    const reply = await unlessLeft(blessWordRand({ blessId: card.bless_id ?? '', to: kind }))
+    if (!reply) return
     if (isLost(reply)) return toast(wordsOf(reply))
     if (!isOk(reply) || !reply.data.content) return toast('管理员未配置祝福语')
     const own = wish.value.content

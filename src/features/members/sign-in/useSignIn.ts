@@ -17,8 +17,8 @@ import { ifKnown, useQuery } from '@/ui/useQuery'
 /** How many points of one kind the member has. */
 export const scoreOf = (member: object, flag: string) => amountOf(Reflect.get(member, flag))
 
-/** The member's week, points and level, and signing in for the day. `onSigned` gets the rewards. */
-export function useSignIn(onSigned: (rewards: SignedIn['jifen']) => void) {
+/** The member's week, points and level, and signing in for the day. */
+export function useSignIn() {
   const store = useStore()
   const week = useQuery(getSignList, { kept: 'signnum', lifetime: secondsOfWeek, renews: true })
   const scoreTypes = useQuery(jifentype, { kept: 'userjifen', renews: true })
@@ -52,17 +52,18 @@ export function useSignIn(onSigned: (rewards: SignedIn['jifen']) => void) {
     })
   }
 
+  /** Gives what it has brought. */
   const signIn = singly(async () => {
     if (hasSigned.value && !isOld(store.userInfo)) return
     const isSame = watchMember()
     const reply = await withSpinner(qiandao())
     if (!isSame()) return
-    if (isOk(reply)) {
-      show(reply.data ?? {})
-      onSigned(reply.data?.jifen)
-    } else toast(reasonOf(reply))
+    const signed = isOk(reply) ? (reply.data ?? {}) : undefined
+    if (signed) show(signed)
+    if (!isOk(reply)) toast(reasonOf(reply))
     // The sign-in may have counted although the answer got lost.
     void renew()
+    return signed
   })
 
   return { week, scoreTypes, level, hasSigned, signIn, renew }
