@@ -5,7 +5,7 @@ import { pageStack, topPage } from '@/kit/navigation'
 import { isUnsettled, keptOrders, type OrderState, type Payable } from '@/store/keptOrders'
 import { watchMember } from '@/api/tokens'
 import { askUntil } from '@/ui/askUntil'
-import { isPaidOutside, isPending, isWaitOver, wordsFor } from './orderStates'
+import { isAwaited, isPaidOutside, isWaitOver, wordsFor } from './orderStates'
 import { factsOf } from './purchaseFacts'
 import { askState } from './readOrder'
 import { deliverReceipts } from './receipts'
@@ -102,9 +102,9 @@ async function follow(order: Payable) {
   async function hasEnded() {
     const kept = keptOrders.of(orderId)
     // Somebody else has asked meanwhile, and told them.
-    if (!kept || !isPending(kept)) return true
+    if (!kept || !isAwaited(kept)) return true
     const payment = await settle(order)
-    if (isPending(payment)) return false
+    if (isAwaited(payment)) return false
     if (payment.state !== 'paid') tellEnd(order, payment.info)
     return true
   }
@@ -115,7 +115,7 @@ async function follow(order: Payable) {
 /** Follows all payments on their way, also those from before a restart or from another window. */
 export function followPayments() {
   for (const kept of keptOrders.all())
-    if (kept.order.orderId !== payingNow.value && isPending(kept)) void follow(kept.order)
+    if (kept.order.orderId !== payingNow.value && isAwaited(kept)) void follow(kept.order)
 }
 
 /** Runs a payment, if no other one is running. */

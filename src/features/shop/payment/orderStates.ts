@@ -23,8 +23,8 @@ const apps: Partial<Record<string, string>> = {
 }
 export const isPaidOutside = ({ method = '' }: Paid) => method in apps
 
-/** Whether a payment hasn't ended yet, so that the phone has to ask on. */
-export const isPending = ({ state }: { state: string }) => state === 'waits' || state === 'coming'
+/** Whether the phone goes on asking how a payment has ended. What stays unheard of is asked about only by the member. */
+export const isAwaited = ({ state }: { state: string }) => state === 'waits' || state === 'coming'
 
 const minute = 60_000
 /**

@@ -13,7 +13,7 @@ import { useStore } from '@/store/root'
 import { type Method, needsPassword, opensApp, type PayAppMethod } from './methods'
 import { type Payment, payAlone, settle, waiting } from './followPayment'
 import { isFreeToPay } from './orderOnce'
-import { isPending, wordsFor } from './orderStates'
+import { isAwaited, wordsFor } from './orderStates'
 import { factsOf } from './purchaseFacts'
 import { askState, isOfShop } from './readOrder'
 import { tellPaid } from './tellPaid'
@@ -61,7 +61,7 @@ async function pay(order: Payable, method: Way, password: string): Promise<Payme
   if (state === 'waits' || (state === 'paid' && method === 'zero')) {
     const settled = await settleSoon(order)
     // After a payment app the next page goes on waiting with the member.
-    return isTold && isPending(settled)
+    return isTold && isAwaited(settled)
       ? { ...settled, isTold, info: wordsFor(keptOrders.of(orderId)) }
       : settled
   }
@@ -73,7 +73,7 @@ async function pay(order: Payable, method: Way, password: string): Promise<Payme
 /** Asks how a payment has ended, and once more: the back end may hear of it a moment later. */
 async function settleSoon(order: Payable) {
   const payment = await settle(order)
-  if (!isPending(payment)) return payment
+  if (!isAwaited(payment)) return payment
   await wait(1000)
   return settle(order)
 }

@@ -37,7 +37,7 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
   const { tip, whenLeft } = factsOf(order.purchase)
   const store = useStore()
   const bill = useBill(order)
-  const { isPriced, inTokens, problem, isClosed, load } = bill
+  const { isPriced, inTokens, problem, load } = bill
   const { balances, lack, readWallet, readTokens } = useBalances()
   const { isOver, leaveBy, leave } = useWayOut(order, { ...bill, mayLeave })
 
@@ -143,7 +143,7 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
     }
     // No question when the order can be found again, may be paid already, or can't be paid.
     const isElsewhere = order.source === 'orderList' || whenLeft === 'kept'
-    if (isElsewhere || known.value !== 'due' || isClosed.value || problem.value) return true
+    if (isElsewhere || known.value !== 'due' || problem.value) return true
     const content = '若订单未支付将自动取消，确认放弃支付吗'
     if (!(await ask({ content, confirmText: '确认' }))) return false
     if (whenLeft === 'given up after a question') void giveUp(order)
