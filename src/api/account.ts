@@ -80,7 +80,7 @@ export const applyCancellation = send('/vyapi/user/apply_cancellation')
 export const sendCancellationCode = send<{ phone: string }>('/vyapi/user/sendCancellationCode')
 export const submitCancellation = send<{ phone: string; quick_verify: string; type: 'phone' | 'email' }>(
   '/vyapi/user/submitCancellation',
-  { yes: 'ok' },
+  { yes: 'ok', lost: '网络繁忙，账号可能已注销' },
 )
 /** Gives up the account of a login that still waits for its binding. */
 export const cancelRegister = send('/vyapi/user/cancelRegister', { yes: 'code' })
