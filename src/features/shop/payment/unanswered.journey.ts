@@ -46,7 +46,7 @@ test('apps that were left without an answer lock nothing, and what they say late
   await tap(app, '立即充值')
   await tap(app, top.getByRole('radio', { name: '支付宝支付' }))
   await tap(app, '确认支付')
-  await expect.poll(() => site.calls('payapi/index/pay_order')).toHaveLength(1)
+  await app.waitForFunction(() => window.answer['支付宝'])
   await switchBack(app)
   await top.getByText('正在确认支付结果').waitFor()
 

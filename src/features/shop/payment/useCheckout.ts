@@ -12,7 +12,6 @@ import { launched } from '@/store/launched'
 import type { HandedOrder } from '@/store/openPay'
 import { handOver } from '@/store/opened'
 import { useStore } from '@/store/root'
-import { singly } from '@/ui/singly'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { useChoiceInAddress } from '@/ui/inAddress'
 import { methodsForOrder, needsPassword } from './methods'
@@ -63,7 +62,6 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
   /** Pays, and gives the reason of a refusal. */
   async function pay(password?: string) {
     const chosen = method.value
-    if (isBusy.value) return '正在支付，请稍候'
     if (!chosen || isOver.value) return
     isBusy.value = true
     const payment = await payOrder(order, chosen, password)
@@ -92,14 +90,15 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
     return false
   }
 
-  const confirm = singly(async () => {
+  async function confirm() {
+    if (isBusy.value) return toast('正在支付，请稍候')
     if (!isPriced.value || !method.value) return
     // A guest has neither a wallet nor a password for it.
     if (!needsPassword(method.value) || isGuestBuyer()) {
       const refusal = await pay()
       if (refusal) await tellOutcome(refusal)
     } else if (hasWallet()) sheet()?.open()
-  })
+  }
 
   const known = computed(() => keptOrders.stateOf(order.orderId))
   async function refresh() {
@@ -152,5 +151,5 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
 
   /** What the page says in place of the ways to pay, until it leaves by itself. */
   const ended = computed(() => known.value === 'paid' && wordsFor(keptOrders.of(order.orderId)))
-  return reactive({ ...bill, refresh, methods, method, balances, isBusy, ended, isOver, confirm, pay, leave })
+  return reactive({ ...bill, refresh, methods, method, balances, ended, isOver, confirm, pay, leave })
 }

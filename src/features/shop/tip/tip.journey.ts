@@ -1,6 +1,6 @@
 import type { Page } from 'playwright'
 import { expect, test } from 'vitest'
-import { openApp, says } from '../../../../test/openApp'
+import { openApp, says, tap } from '../../../../test/openApp'
 
 const page = (id: number) => `/packageA/post-page/post-page?id=${id}`
 const button = (app: Page, name: string) => app.getByRole('dialog').getByRole('button', { name, exact: true })
@@ -47,7 +47,7 @@ test('a post is bought: a refused order opens nothing, an unanswered payment is 
 
   await site.post('fault', { path: payOrder, status: 500, done: true, times: 1 })
   await site.post('fault', { path: 'payapi/index/queryOrder', status: 500 })
-  await buy.click()
+  await tap(app, buy)
   await app.getByText('本次支付将消耗50积分').waitFor()
   await button(app, '确定').click()
   await app.getByText('正在确认支付结果').waitFor()

@@ -17,15 +17,15 @@ import { push } from '@/kit/navigation'
 import { on } from '@/store/events'
 import { useInit } from '@/store/init'
 import { useStore } from '@/store/root'
-import { withSpinner } from '@/ui/withSpinner'
+import { unlessLeft } from '@/ui/unlessLeft'
 import { isUnsettled, type Payable } from '@/store/keptOrders'
 import { unitOf } from './tipRules'
 
-interface Sheet {
-  isOpen: () => boolean
-  close: () => void
-  /** Called when the member has bought it already: loads the post anew. */
-  reload: () => void
+/** What a reader has ordered, and what it costs. */
+export interface Bill {
+  order: Payable
+  amount: Numeric
+  kind: Kind
 }
 
 /** The order in an answer. When there is none, the member is told why. */
@@ -39,56 +39,69 @@ export function orderIn(
   toast(infoOf(reply) || '订单获取失败')
 }
 
+interface Sheet {
+  /** What the post costs. Missing for a tip: the reader says first how much. */
+  due?: Bill
+  close: () => void
+  /** Called when the member has bought the post already: loads it anew. */
+  reload: () => void
+}
+
 export type SheetPayment = ReturnType<typeof useSheetPayment>
 
-/** Pays an order for a post in a sheet. */
-export function useSheetPayment(post: () => PostRecord, { isOpen, close, reload }: Sheet) {
+/** Pays for a post, or tips its author: one opening of the sheet. */
+export function useSheetPayment(post: () => PostRecord, { due, close, reload }: Sheet) {
   const init = useInit()
   const store = useStore()
   const { balances, lack, readWallet, readScore, methodsOf, kinds } = useBalances()
 
-  const kind = ref<Kind>()
-  const method = ref<Method>()
+  const bill = shallowRef(due)
+  const kind = ref(due?.kind)
   const methods = computed(() => (kind.value ? methodsOf(kind.value) : []))
-  /** What is to be paid, once there is an order for it. */
-  const bill = shallowRef<{ order: Payable; amount: Numeric }>()
+  const chosen = ref<Method>()
+  const method = computed({
+    get: () => methods.value.find(one => one === chosen.value) ?? methods.value[0],
+    set: one => (chosen.value = one),
+  })
   const asksPassword = ref(false)
 
-  /** Whether an order is being made or paid. Then nothing else can begin, even after the sheet has closed. */
-  const busy = ref(false)
-  async function alone<Result>(task: () => Promise<Result>) {
-    if (busy.value) return
-    busy.value = true
-    return task().finally(() => (busy.value = false))
-  }
-
-  /** The member whose orders and balances are shown. The sheet closes for another one, but not when a login expires. */
-  let payer: Id | undefined
+  // The sheet closes for another member, but not when a login expires.
+  const payer = store.userInfo.uid
   watch(
     () => store.userInfo.uid,
-    uid => payer && uid && !isSameId(uid, payer) && close(),
+    uid => uid && !isSameId(uid, payer) && close(),
   )
+  onBeforeUnmount(on('paid', ({ orderId }) => isSameId(orderId, bill.value?.order.orderId) && close()))
+
+  /** Whether the member has a wallet, which money and tokens need. If not, the page to set it up opens. */
+  async function hasWallet() {
+    if (balances.value.rmb !== undefined) return true
+    const reply = await unlessLeft(readWallet())
+    if (!reply) return false
+    if (isOk(reply)) return true
+    toast(wordsOf(reply))
+    const page = lack.value?.page
+    if (page === '/packageB/wallet/config_code') {
+      close()
+      await push(toAddress(page, { status: 'tip', postId: post().id }))
+    }
+    return false
+  }
+  if (due) void hasWallet()
 
   /** Pays. Gives the reason of a refusal, so that the member can try another password or way to pay. */
   async function pay(password?: string) {
     if (!method.value || !bill.value) return
-    const { order } = bill.value
-    const payment = await payOrder(order, method.value, password)
+    const payment = await payOrder(bill.value.order, method.value, password)
     const { state, info, isTold } = payment
     // After a password the sheet shows the reason by itself.
     if (!password || !isRefused(payment)) void tellOutcome(info)
     if (isRefused(payment)) return info
-    if (state === 'cancelled') return
-    asksPassword.value = false
-    // The sheet tells the member, and so does the post.
-    if (isUnsettled(payment) && !isTold) return
     if (state === 'owned') reload()
-    close()
+    // The sheet tells of a payment without an answer, and so does the post.
+    if (isUnsettled(payment) && !isTold) asksPassword.value = false
+    else if (state !== 'cancelled') close()
   }
-
-  onBeforeUnmount(
-    on('paid', ({ orderId }) => isOpen() && isSameId(orderId, bill.value?.order.orderId) && close()),
-  )
 
   return {
     kind,
@@ -98,54 +111,18 @@ export function useSheetPayment(post: () => PostRecord, { isOpen, close, reload 
     balances,
     readWallet,
     readScore,
+    hasWallet,
     bill,
     asksPassword,
-    busy,
-    alone,
     pay,
     unit: computed(() => unitOf(kind.value ?? 'rmb', init.config)),
     isEnough: computed(() => {
       const balance = kind.value && balances.value[kind.value]
       return !method.value || isEnough(method.value, balance, bill.value?.amount)
     }),
-
-    /** Whether an earlier payment is still running, although its sheet was closed. The member is told. */
-    isBusy: () => busy.value && (toast('正在处理，请稍候'), true),
-
-    begin() {
-      payer = store.userInfo.uid
-      kind.value = bill.value = undefined
-      asksPassword.value = false
-      balances.value = {}
+    async confirm() {
+      if (method.value && needsPassword(method.value)) asksPassword.value = true
+      else await pay()
     },
-
-    settleKind(chosen: Kind) {
-      kind.value = chosen
-      method.value = methods.value[0]
-    },
-
-    /** Whether the member has a wallet, which money and tokens need. If not, the page to set it up opens. */
-    async hasWallet() {
-      if (balances.value.rmb !== undefined) return true
-      const reply = await withSpinner(readWallet())
-      // The member has closed the sheet meanwhile.
-      if (!isOpen()) return false
-      if (isOk(reply)) return true
-      toast(wordsOf(reply))
-      const page = lack.value?.page
-      if (page === '/packageB/wallet/config_code') {
-        close()
-        await push(toAddress(page, { status: 'tip', postId: post().id }))
-      }
-      return false
-    },
-
-    confirm: () =>
-      alone(async () => {
-        if (method.value && needsPassword(method.value)) asksPassword.value = true
-        else await pay()
-      }),
-
-    payWithPassword: (password: string) => alone(() => pay(password)),
   }
 }
