@@ -48,6 +48,8 @@ export function useCollection<Item>({ load, key, remove, words }: Source<Item>) 
       const gone = await remove(ids)
       bringBack()
       list.remove(gone)
+      // Whoever has picked more meanwhile goes on.
+      if (gone.length === ids.length && !picked.value.length) edit(false)
       const text = gone.length < ids.length ? words.refused : words.removed
       if (text) toast(text)
     }, String),
