@@ -15,8 +15,8 @@ export interface Change {
   /** What the member hears once the back end has agreed. */
   words?: (reply: OkReply<unknown>, on: boolean) => string
   /**
-   * Asks the back end whether it is on. Most calls only turn over what is on, so that one
-   * more would undo what an earlier one has done. So this is asked first after a lost answer, and where the page `isOld`.
+   * Asks the back end whether it is on. Most calls only turn over what is on, so that one more would undo what an
+   * earlier one has done. So this is asked first after a lost answer, and where the page `isOld`.
    */
   look?: (wanted: boolean) => Promise<Reply<boolean>>
   isOld?: () => boolean

@@ -2,18 +2,17 @@ import { getEvent } from '@/api/activities'
 import { isOld } from '@/api/asked'
 import { doSupport, threadInfo } from '@/api/posts'
 import { isMarked, type Mark } from '@/api/recordRules'
-import { fieldOf, type Id, infoOf, isRefusal, partOf, type Reply } from '@/api/reply'
+import { fieldOf, type Id, infoOf, isOk, isRefusal, okReply, type Reply } from '@/api/reply'
 import { topicDetail } from '@/api/topics'
 import { drop, type Kind, type Kinds, noteMark } from '@/store/records'
 import { type Change, tryChange } from './tryChange'
 
-/** A post that only its forum's members may read is still there. */
-const isGone = (reply: Reply) =>
-  isRefusal(reply) && infoOf(reply) !== '没有访问权限' && fieldOf(reply, 'fid') === undefined
+/** Whether a post is only for others, such as its forum's members. Its card can be liked all the same. */
+const isForOthers = (reply: Reply) => infoOf(reply) === '没有访问权限' || fieldOf(reply, 'fid') !== undefined
 
 async function askForPost(thread_id: Id) {
   const reply = await threadInfo({ thread_id })
-  if (isGone(reply)) drop('post', thread_id)
+  if (isRefusal(reply) && !isForOthers(reply)) drop('post', thread_id)
   return reply
 }
 
@@ -36,7 +35,11 @@ export function tryMark<K extends Kind>(
     isOn: () => isMarked(record, mark),
     show: on => noteMark(kind, record, mark, on),
     isOld: () => Reflect.get(record, `is_${mark}`) === undefined || isOld(record),
-    look: ask && (() => partOf(ask(record.id), now => isMarked(now, mark))),
+    async look(wanted) {
+      const reply = await ask?.(record.id)
+      if (!reply || (!isOk(reply) && isForOthers(reply))) return okReply(!wanted)
+      return isOk(reply) ? okReply(isMarked(reply.data, mark)) : reply
+    },
     ...change,
   })
 }

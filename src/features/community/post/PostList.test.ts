@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { page } from 'vitest/browser'
+import { askedAt } from '@/api/asked'
 import { threadInfo, eventCollect } from '@/api/posts'
 import type { PostRecord } from '@/api/records'
 import { isOk } from '@/api/reply'
@@ -98,6 +99,14 @@ test('a post that somebody else has deleted leaves the list when a like tells it
     .click()
   await told(gone.refuse)
   await expect.poll(() => items.value.map(({ id }) => id)).toEqual([2])
+})
+
+test('a card that has stood there for a while can be liked by whoever may not read its post', async () => {
+  await show(5)
+  Object.assign(items.value[0] ?? {}, { [askedAt]: 0 })
+  await tellSite('fault', { path: 'vyapi/com/threadInfo', refuse: '没有访问权限', times: 1 })
+  await page.getByRole('button', { name: String(likes()) }).click()
+  await told('点赞成功')
 })
 
 test('what happens to an activity on its own page, its card tells too', async () => {
