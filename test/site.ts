@@ -1,4 +1,4 @@
-import { loginEnd, loginToken, loginUser } from '@/api/tokens'
+import { loginEnd, loginToken, loginUser } from '@/api/session'
 import { connectLogin } from '@/api/loginWatch'
 import type { LoginResult } from '@/api/records'
 import { baseUrl } from '@/api/settings'

@@ -3,7 +3,7 @@ import { belongingsOf, membershipRecord } from './belongings'
 import { type Call, flag } from '../call'
 import { avatar, badge, icon, photo } from '../pictures'
 import { scoresOf } from '../shop/money'
-import type { Member, Post, Signature } from '../seed'
+import type { Member, Post, Byline } from '../seed'
 import { knownPartners } from '../seed/chats'
 import { longList } from '../seed/long'
 import { noProfile, seedProfiles } from '../seed/profiles'
@@ -75,7 +75,7 @@ export function summaryOf({ site, member: viewer }: Viewer, member: Member): Use
 export const pseudonym = 10_000_000
 
 /** The writer of a post or of a comment on it. Of the anonymous ones only the post's author can be recognised. */
-export function writerOf(viewer: Viewer, post: Post, { by, anonymous }: Signature): UserSummary {
+export function writerOf(viewer: Viewer, post: Post, { by, anonymous }: Byline): UserSummary {
   const member = viewer.site.member(by)
   if (member && !anonymous) return summaryOf(viewer, member)
   const picture = avatar('匿')

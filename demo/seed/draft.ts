@@ -1,5 +1,5 @@
 import { photo as photoAddress, type Subject } from '../pictures'
-import type { Comment, Photo, Post, Signature } from './records'
+import type { Comment, Photo, Post, Byline } from './records'
 
 /** A post as the seed's authors write it; everything left out has a usual value. */
 export interface Draft extends Partial<Omit<Post, 'by' | 'time' | 'edited' | 'content'>> {
@@ -78,7 +78,7 @@ export function publish(id: number, { ago, text, talk: _talk, ...draft }: Draft)
 /** The comments of a post, one after the other since it was published, with ids from `nextId`. */
 export function discuss(post: Post, talk: Talk[], nextId: () => number): Comment[] {
   const random = chance(post.id + 7)
-  const write = ([by, content, ...more]: Talk, floor: number, to?: Signature): Comment[] => {
+  const write = ([by, content, ...more]: Talk, floor: number, to?: Byline): Comment[] => {
     const comment: Comment = {
       id: nextId(),
       post: post.id,

@@ -105,7 +105,7 @@ export interface Channel {
 }
 
 /** A post. Likes, collections and payments are kept by uid; the numbers beside them count everybody else. */
-export interface Post extends Signature {
+export interface Post extends Byline {
   id: number
   type: PostType
   short: boolean
@@ -180,18 +180,18 @@ export interface Question {
 }
 
 /** The author of something, and whether they are anonymous. */
-export interface Signature {
+export interface Byline {
   by: number
   anonymous?: boolean
 }
 
-export interface Comment extends Signature {
+export interface Comment extends Byline {
   id: number
   post: number
   /** The comment to which this is a reply; 0 for a comment on the post itself. */
   floor: number
   /** The author of the reply that it answers, if any. */
-  to?: Signature
+  to?: Byline
   content: string
   /** Addresses. */
   pictures: string[]

@@ -1,7 +1,7 @@
 import { list, type Nothing, post, send } from './call'
 import type { LoginResult } from './records'
 import { either, type Flag, infoOf, newPasswordLost } from './reply'
-import type { WechatProof } from '@/kit/signIn'
+import type { WechatProof } from '@/kit/loginApps'
 
 type Contact = 'mobile' | 'email'
 /** How the back end calls what a member has typed, a number or an address. */

@@ -1,5 +1,5 @@
 import { askedAt } from './asked'
-import { loginToken, loginUser } from '@/api/tokens'
+import { loginToken, loginUser } from '@/api/session'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { get, list, type Nothing, send } from './call'
 import { brings, hasStatus, infoOf, isLost, isOk, reasonOf, type Reply } from './reply'

@@ -1,5 +1,5 @@
 import { phoneItem } from '@/kit/storage'
-import { loginToken } from '@/api/tokens'
+import { loginToken } from '@/api/session'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { collect, doSupport, getDraftList, getThreadRecommend } from './posts'
 import { enroll } from './activities'

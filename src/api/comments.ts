@@ -1,5 +1,5 @@
 import { change, list, post, type Rows, send } from './call'
-import type { Signature } from './nameless'
+import type { Byline } from './nameless'
 import type { CommentRecord, Numeric } from './records'
 import type { Flag, Id } from './reply'
 
@@ -19,7 +19,7 @@ interface CommentFields {
   /** The floor reply that is answered. */
   to_reply_second_id?: Id
   image?: string
-  is_nameless: Signature
+  is_nameless: Byline
 }
 /** `type`: 1 newest, 2 hot, 3 oldest; `lord` 1: only the author's. */
 export const threadReply = post<Rows & { tid: Id; type?: Numeric; lord?: Flag }, CommentList>(

@@ -1,4 +1,4 @@
-import { loginEnd, loginToken } from '@/api/tokens'
+import { loginEnd, loginToken } from '@/api/session'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { toast } from '@/kit/dialogs'
 import { push, startNavigation } from '@/kit/navigation'

@@ -5,7 +5,7 @@ import { withoutWriter } from './nameless'
 import type { Envelope } from './reply'
 import { baseUrl } from './settings'
 import { noteSiteTime } from './siteClock'
-import { guestHeaders, loginToken, tokenHeaders, watchMember } from './tokens'
+import { guestHeaders, loginToken, tokenHeaders, watchMember } from './session'
 
 export interface CacheOption {
   /** Seconds. */

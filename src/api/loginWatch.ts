@@ -5,7 +5,7 @@ import { phoneItem } from '@/kit/storage'
 import { guard } from './http'
 import { type Envelope, infoOf, needsLogin } from './reply'
 import { knowsSiteTime, siteNow } from './siteClock'
-import { loginEnd, loginToken } from './tokens'
+import { loginEnd, loginToken } from './session'
 
 interface LoginHandlers {
   /** Whether the app still restores a login. Until it has, an answer that asks for one means nothing yet. */

@@ -2,7 +2,7 @@ import { change, get, list, type Nothing, post, type Rows, send } from './call'
 import type { GoodsRecord, Numeric, SitePower, UserInfo, UserPower, UserSummary } from './records'
 import { either, type Flag, type Id, infoOf, isOk, isOn, okReply, type Reply } from './reply'
 import { siteDay } from './siteDays'
-import { loginToken } from './tokens'
+import { loginToken } from './session'
 import { forgetLists } from './wipes'
 
 export interface Department {

@@ -7,10 +7,10 @@ export const isNamed = ({ nameless_id }: { nameless_id?: unknown }) => String(na
 
 declare const agreed: unique symbol
 /**
- * Under which name a member writes, as the back end is told: 1 for none. Only `ui/publishing/signature.ts` makes it, so
+ * Under which name a member writes, as the back end is told: 1 for none. Only `ui/publishing/byline.ts` makes it, so
  * that nobody's name shows unasked.
  */
-export type Signature = (0 | 1) & { [agreed]: true }
+export type Byline = (0 | 1) & { [agreed]: true }
 
 /** What everybody may see of a nameless writer: the site gives them another name and picture. */
 const shown = /^(nickname|avatar(_\d+)?|ip_home)$/

@@ -12,7 +12,7 @@ import {
   stored,
   withId,
 } from './call'
-import type { Signature } from './nameless'
+import type { Byline } from './nameless'
 import type { ForumRecord, Numeric, PlaceName, PostRecord, UserSummary } from './records'
 import type { Flag, Id } from './reply'
 import { forgetLists } from './wipes'
@@ -63,7 +63,7 @@ export interface PublishFields {
   see_department?: string
   /** 0 everybody, 1 followers, 2 only the author, 3 the forum's members. */
   look_jurisdiction?: Numeric
-  is_nameless: Signature
+  is_nameless: Byline
   /** 0: closed. */
   is_close_comment?: Flag
   is_support_reply_nameless?: Flag
@@ -73,7 +73,7 @@ export interface ThreadFields extends PublishFields {
   artificial?: Flag
   video_time?: Numeric
   file_data?: string
-  is_anonymity?: Signature
+  is_anonymity?: Byline
   content_pay?: Flag | boolean
   content_rate?: Numeric
   file_pay?: Flag | boolean

@@ -1,5 +1,5 @@
 import { type Limits, list, post, send, withId } from './call'
-import type { Signature } from './nameless'
+import type { Byline } from './nameless'
 import type { Numeric } from './records'
 import { type Flag, type Id } from './reply'
 
@@ -118,7 +118,7 @@ export const setQuestionnaire = send<
     answer_department_power?: string
     answer_uid_power?: string
     is_anonymous?: Flag
-    anonymous: Signature
+    anonymous: Byline
     is_show?: Flag
     power_choose?: Numeric
     message_type?: Numeric
@@ -163,10 +163,10 @@ export const moveProblem = send<{ id: Id; type: 'pre' | 'next' }, Told>('vyapi/q
 export const deleteProblem = send<{ id: Id }, Told>('vyapi/question/deleteProblem')
 
 /** `answer`: a JSON list of `{ pid, answer }`. */
-export const answerProblem = send<
-  { q_id: Id; is_anonymous: Signature; answer: string; is_edit?: Flag },
-  Told
->('/vyapi/question/answerProblem', { yes: 'ok', csrf: true })
+export const answerProblem = send<{ q_id: Id; is_anonymous: Byline; answer: string; is_edit?: Flag }, Told>(
+  '/vyapi/question/answerProblem',
+  { yes: 'ok', csrf: true },
+)
 /** The member's own submission. */
 export const deleteAnswerQuestion = send<{ q_id: Id }, Told>('/vyapi/question/deleteAnswerQuestion', {
   yes: 'ok',

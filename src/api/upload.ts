@@ -5,7 +5,7 @@ import { watchLogin } from './loginWatch'
 import type { Numeric } from './records'
 import { brings, type Id, lostReply, type Reply } from './reply'
 import { baseUrl } from './settings'
-import { tokenHeaders, watchMember } from './tokens'
+import { tokenHeaders, watchMember } from './session'
 
 /**
  * One upload path a line, with the field without which nothing is stored. Like all calls these never fail; a refusal

@@ -1,7 +1,7 @@
 import '@/kit/olderBrowsers'
 import { channelIds, getChannelDataList, pageIndex } from '@/api/channels'
 import { threadInfo } from '@/api/posts'
-import { loginToken } from '@/api/tokens'
+import { loginToken } from '@/api/session'
 import { appAddress, parseAddress } from '@/kit/address'
 import { askEarly } from '@/kit/network'
 import { storageKeys } from '@/kit/storage'

@@ -1,5 +1,5 @@
 import { onAppHide, onAppShow } from '@/kit/life'
-import { loginToken, loginUser } from '@/api/tokens'
+import { loginToken, loginUser } from '@/api/session'
 import { onChangedElsewhere } from '@/kit/storage'
 import { useInit } from '@/store/init'
 import { useStore } from '@/store/root'

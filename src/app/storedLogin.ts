@@ -1,6 +1,6 @@
 import { restartApp } from '@/kit/history'
 import { back, pageStack, relaunch } from '@/kit/navigation'
-import { getUserId, loginEnd, loginToken, loginUser, outsideKind } from '@/api/tokens'
+import { getUserId, loginEnd, loginToken, loginUser, outsideKind } from '@/api/session'
 import { useStore } from '@/store/root'
 import { homePage, isWayBackOwn, leavePages } from '@/store/wayfinding'
 

@@ -6,7 +6,7 @@ export interface Visit<Answer> {
   finally: (nothing: null) => Promise<Answer>
 }
 
-/** Gives a function that tells later whether the same member is there. The kit knows no members: `api/tokens.ts` does. */
+/** Gives a function that tells later whether the same member is there. The kit knows no members: `api/session.ts` does. */
 export const members = { watch: () => () => true }
 
 export interface Manner {

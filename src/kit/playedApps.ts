@@ -73,7 +73,7 @@ export async function playPay(app: PayApp, order: unknown): Promise<Outcome> {
 }
 
 /** Two people use other apps here: 小鹿 has bound hers to member 1, 阿远 comes to the community for the first time. */
-export async function playSignIn(app: string): Promise<string | undefined> {
+export async function playLogin(app: string): Promise<string | undefined> {
   const choice = await play(app, '以哪个账号登录？', ['小鹿', '阿远', '取消', '失败'])
   if (choice === '失败') throw new Error('The app has failed')
   return choice === '取消' ? undefined : choice
@@ -82,7 +82,7 @@ export async function playSignIn(app: string): Promise<string | undefined> {
 /** A web page of DingTalk or Feishu, from which nothing leads back to the pages that were open. */
 export async function playService(address: string) {
   const isFly = address.includes('feishu')
-  const name = await playSignIn(isFly ? '飞书' : '钉钉').catch(() => '')
+  const name = await playLogin(isFly ? '飞书' : '钉钉').catch(() => '')
   if (name === undefined) return
   const state = new URL(address).searchParams.get('state') ?? ''
   await relaunch(

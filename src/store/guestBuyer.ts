@@ -1,5 +1,5 @@
 import { phoneItem } from '@/kit/storage'
-import { getUserId } from '@/api/tokens'
+import { getUserId } from '@/api/session'
 
 /** Both end with a login. */
 export const buysAsGuest = phoneItem<boolean>('buysAsGuest')

@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { getUserId } from '@/api/tokens'
+import { getUserId } from '@/api/session'
 import { writingPrefix as prefix } from '@/api/wipes'
 import { onAppShow } from '@/kit/life'
 import { onChangedElsewhere, phoneItem, removeItem, storageKeys } from '@/kit/storage'

@@ -3,7 +3,7 @@ import { shallowRef } from 'vue'
 import { onAppHide } from '@/kit/life'
 import { onChangedElsewhere, phoneItem } from '@/kit/storage'
 import { isSameId } from '@/api/reply'
-import { getUserId, watchMember } from '@/api/tokens'
+import { getUserId, watchMember } from '@/api/session'
 import { clearCaches } from '@/api/wipes'
 
 interface CachedEntry {

@@ -1,4 +1,4 @@
-import { loginToken, loginUser } from '@/api/tokens'
+import { loginToken, loginUser } from '@/api/session'
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test } from 'vitest'
 import { effectScope } from 'vue'

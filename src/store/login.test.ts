@@ -1,4 +1,4 @@
-import { loginToken, loginUser, outsideKind } from '@/api/tokens'
+import { loginToken, loginUser, outsideKind } from '@/api/session'
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { push, redirect, relaunch, reopen, startNavigation } from '@/kit/navigation'

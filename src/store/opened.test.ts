@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { loginToken, loginUser } from '@/api/tokens'
+import { loginToken, loginUser } from '@/api/session'
 import { takeHanded, handOver } from './opened'
 
 const cup = { id: 7, store_name: '杯子' }

@@ -6,7 +6,7 @@ import type { EditablePost, GoodsRecord, PostRecord, SelectedForum } from '@/api
 import { type Id, isSameId } from '@/api/reply'
 import type { OrderRecord, PointsOrderRecord } from '@/api/shopRecords'
 import type { MoneyShop, ShopName } from '@/api/shops'
-import { getUserId, watchMember } from '@/api/tokens'
+import { getUserId, watchMember } from '@/api/session'
 import type { PickedVideo } from '@/kit/media'
 import { phoneItem } from '@/kit/storage'
 

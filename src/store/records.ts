@@ -5,7 +5,7 @@ import { isNamed, withoutWriter } from '@/api/nameless'
 import { type Mark, marks, setMark } from '@/api/recordRules'
 import type { CommentRecord, ForumRecord, PostRecord, TopicRecord } from '@/api/records'
 import type { Id } from '@/api/reply'
-import { getUserId } from '@/api/tokens'
+import { getUserId } from '@/api/session'
 import { phoneItem } from '@/kit/storage'
 import { emit } from './events'
 

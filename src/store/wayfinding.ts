@@ -1,6 +1,6 @@
 import { type Id, isOn, isSameId } from '@/api/reply'
 import { deployAddress, loginPage } from '@/api/settings'
-import { getUserId } from '@/api/tokens'
+import { getUserId } from '@/api/session'
 import { parseAddress, toAddress } from '@/kit/address'
 import { ask, toast } from '@/kit/dialogs'
 import { randomId } from '@/kit/device'
@@ -20,7 +20,7 @@ import {
   topPage,
 } from '@/kit/navigation'
 import type { Address } from '@/kit/route'
-import { signIn } from '@/kit/signIn'
+import { loginApps } from '@/kit/loginApps'
 import { windowItem } from '@/kit/windowId'
 import { hasBoughtAsGuest } from './guestBuyer'
 import { useInit } from './init'
@@ -123,7 +123,7 @@ const isPartOfLogin = (route = '') =>
 
 /** Opens the login page, in place of all pages when told to; after the login the member comes back. */
 export async function navToLoginUrl({ replaceAll = false } = {}) {
-  const oneTap = signIn.carrier && isOn(useInit().config.login_set.mobile_onclick?.status)
+  const oneTap = loginApps.carrier && isOn(useInit().config.login_set.mobile_onclick?.status)
   const address: Address = oneTap ? '/user/login-reg/login-reg' : loginPage
   const top = topPage.value?.route
   // It is open already: pages below it may still make calls that want a login.

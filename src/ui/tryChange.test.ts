@@ -1,4 +1,4 @@
-import { loginToken } from '@/api/tokens'
+import { loginToken } from '@/api/session'
 import { createPinia, setActivePinia } from 'pinia'
 import { expect, test, vi } from 'vitest'
 import { lostReply, noReply, okReply, type Reply } from '@/api/reply'

@@ -1,6 +1,6 @@
 import type { Open } from '@/api/call'
 import { isLost, isOk, isRefusal, type OkReply, okReply, type Reply, wordsOf } from '@/api/reply'
-import { getUserId, watchMember } from '@/api/tokens'
+import { getUserId, watchMember } from '@/api/session'
 import { toast } from '@/kit/dialogs'
 import { useStore } from '@/store/root'
 import { alone } from './singly'

@@ -13,7 +13,7 @@ import {
   reasonOf,
   type Reply,
 } from '@/api/reply'
-import { getUserId, watchMember } from '@/api/tokens'
+import { getUserId, watchMember } from '@/api/session'
 import { toast } from '@/kit/dialogs'
 import { afterPaint } from '@/kit/life'
 import { type Page, topPage } from '@/kit/navigation'

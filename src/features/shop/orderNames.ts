@@ -2,9 +2,9 @@
 interface NamedLine {
   productInfo: { store_name?: string; name?: string; storeName?: string }
 }
-export const nameOf = ({ productInfo: { store_name, storeName, name } }: NamedLine) =>
+export const lineName = ({ productInfo: { store_name, storeName, name } }: NamedLine) =>
   store_name || storeName || name || ''
 
 /** What an order is called where it is paid. */
-export const titleOf = ({ cartInfo: [first, ...more] = [] }: { cartInfo?: NamedLine[] }) =>
-  first ? nameOf(first) + (more.length ? '等' : '') : ''
+export const orderTitle = ({ cartInfo: [first, ...more] = [] }: { cartInfo?: NamedLine[] }) =>
+  first ? lineName(first) + (more.length ? '等' : '') : ''

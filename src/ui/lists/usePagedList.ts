@@ -1,6 +1,6 @@
 import { computed, onScopeDispose, ref } from 'vue'
 import { type Id, infoOf, isLost, isOk, lostReply, type NoReply, type Reply } from '@/api/reply'
-import { watchMember } from '@/api/tokens'
+import { watchMember } from '@/api/session'
 import { afterPaint } from '@/kit/life'
 import { usePageContext } from '@/kit/page'
 import { on } from '@/store/events'

@@ -88,10 +88,10 @@ export const postKinds: Record<WritingKind, PostKind> = {
 export const writingKinds: WritingKind[] = [1, 2, 6, 11, 12]
 
 /** The kind that an address or a setting names by its number. */
-export const kindOf = (number: unknown) => writingKinds.find(kind => kind === parseInt(String(number)))
+export const writingKindOf = (number: unknown) => writingKinds.find(kind => kind === parseInt(String(number)))
 
 export const kindOfPost = ({ type, is_weibo }: { type: Numeric; is_weibo?: Flag }) =>
-  isOn(is_weibo) && Number(type) === 1 ? 2 : (kindOf(type) ?? 1)
+  isOn(is_weibo) && Number(type) === 1 ? 2 : (writingKindOf(type) ?? 1)
 
 export const editorOf = (kind: WritingKind) => `/packageE/publish/${postKinds[kind].editor}` as const
 

@@ -8,7 +8,7 @@ import { handOver } from '@/store/opened'
 import { useStore } from '@/store/root'
 import { withSpinner } from '@/ui/withSpinner'
 import { fullPages, usePagedList } from '@/ui/lists/usePagedList'
-import { editorOf, kindOf, kindOfPost, postKinds, writingKinds } from './postKinds'
+import { editorOf, writingKindOf, kindOfPost, postKinds, writingKinds } from './postKinds'
 
 const draftsOf = (type: DraftKind) =>
   reactive(usePagedList<DraftRecord>({ load: async page => fullPages(await getDraftList({ page, type })) }))
@@ -47,7 +47,7 @@ export function useDrafts() {
       const written =
         kind.value === 'question' || type === undefined
           ? writingKinds.find(one => postKinds[one].list === kind.value)
-          : kindOf(type) && kindOfPost(reply.data)
+          : writingKindOf(type) && kindOfPost(reply.data)
       if (!written) return toast('当前内容仅支持在PC端编辑')
       handOver('edited post', reply.data)
       return toAddress(editorOf(written), { draft: 2, id })

@@ -3,7 +3,7 @@ import { type Id, isOk } from '@/api/reply'
 import { siteNow } from '@/api/siteClock'
 import { parseTime } from '@/kit/format'
 import { keptUntilLogout } from '@/store/keptUntilLogout'
-import { watchMember } from '@/api/tokens'
+import { watchMember } from '@/api/session'
 import pages from './pages'
 
 export type OwnList = 'enroll' | 'collect' | 'my_event'

@@ -5,7 +5,7 @@ import { showChannels } from '@/features/community/home'
 import { ask } from '@/kit/dialogs'
 import { emit } from '@/store/events'
 import { useWritingUntilSent } from '@/store/keptWriting'
-import { getUserId } from '@/api/tokens'
+import { getUserId } from '@/api/session'
 import { singly } from '@/ui/singly'
 import { arrange, canBeArranged, idsOf } from './row'
 

@@ -12,7 +12,7 @@ import { sendOnce } from '@/ui/publishing/sendOnce'
 import { storedPaths, unsentPictures } from '@/ui/pictures/usePictureUploads'
 import { isQuestion, newestOwnIn, takesComments } from './commentRules'
 import type { CommentFields, CommentSource } from './commentSource'
-import { useCommentSignature } from './useCommentSignature'
+import { useCommentByline } from './useCommentByline'
 
 /** What is answered: a comment, or without one the post or activity itself. */
 export interface CommentTarget {
@@ -58,7 +58,7 @@ export function useSendComment({ source, post, sent }: Writing) {
   }
   /** Asked for while the member writes, so that sending needn't wait for it. */
   let newestBefore: ReturnType<typeof newestOwn> | undefined
-  const { mayHide, nameless, lookBack, sign } = useCommentSignature({ source, post }, draft)
+  const { mayHide, nameless, lookBack, sign } = useCommentByline({ source, post }, draft)
 
   const placeholder = computed(() => {
     const { comment } = target.value

@@ -28,5 +28,5 @@ export function useForum(fid: Id, { renews = false } = {}) {
 }
 
 /** Why something about a forum didn't come, in words. */
-export const problemOf = ({ refusal }: Pick<Answer<unknown>, 'refusal'>) =>
+export const forumProblem = ({ refusal }: Pick<Answer<unknown>, 'refusal'>) =>
   refusal ? infoOf(refusal) || '数据加载失败' : '网络异常，请检查网络后重试'

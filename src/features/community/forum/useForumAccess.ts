@@ -8,7 +8,7 @@ import { backOrHome, openOverHome } from '@/store/wayfinding'
 import { useGoingOn, useTurningAway } from '@/ui/useGoingOn'
 import { ifKnown, useQuery } from '@/ui/useQuery'
 import { openIntroduction } from './openForum'
-import { problemOf, type useForum } from './useForum'
+import { forumProblem, type useForum } from './useForum'
 import { hasJoined } from './useJoining'
 
 const disabled = '版块已被禁用或删除'
@@ -65,7 +65,7 @@ export function useForumAccess(fid: Id, { forum, index }: ReturnType<typeof useF
 
   return {
     state,
-    message: computed(() => problemOf(access.refusal ? access : index)),
+    message: computed(() => forumProblem(access.refusal ? access : index)),
     load,
     /** Whether the page has a button to publish something. */
     publishes: computed(

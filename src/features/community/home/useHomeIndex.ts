@@ -3,7 +3,7 @@ import { channelIds, type ChannelRecord, type HomeIndex, pageIndex } from '@/api
 import { type Id, isLost, isOk, isOn } from '@/api/reply'
 import { on } from '@/store/events'
 import { onPageShow } from '@/kit/page'
-import { watchMember } from '@/api/tokens'
+import { watchMember } from '@/api/session'
 import { hasLaunched, launched } from '@/store/launched'
 import { useStore } from '@/store/root'
 import { lastStart } from './lastSeen'

@@ -8,7 +8,7 @@ import {
   isTextLocked,
   payText,
   picturePlace,
-  titleOf,
+  postTitle,
 } from './postDisplay'
 
 const post = (fields: Partial<PostRecord>) =>
@@ -25,7 +25,7 @@ test.each([
   ['a post that carries a questionnaire', { qid: 3, question: questionnaire }, '问卷标题', '正文'],
   ['a post without one', { qid: 0, question: questionnaire }, '标题', '正文'],
 ] as [string, Partial<PostRecord>, string, string][])('%s', (_, fields, title, content) => {
-  expect([titleOf(post(fields)), contentOrSummary(post(fields))]).toEqual([title, content])
+  expect([postTitle(post(fields)), contentOrSummary(post(fields))]).toEqual([title, content])
 })
 
 const image = [{ image: 'a.jpg' }]

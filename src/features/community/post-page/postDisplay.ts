@@ -9,7 +9,7 @@ import { parseTime } from '@/kit/format'
 /** The questionnaire of a post. Posts of any type may have one. */
 export const questionnaireOf = ({ qid, question }: PostRecord) => (Number(qid ?? 0) ? question : undefined)
 
-export const titleOf = (post: PostRecord) => questionnaireOf(post)?.title ?? post.title
+export const postTitle = (post: PostRecord) => questionnaireOf(post)?.title ?? post.title
 
 /** The text of a post. Cards may have only its summary, and a post of pictures has neither. */
 export const contentOrSummary = (post: PostRecord) =>

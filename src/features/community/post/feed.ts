@@ -1,7 +1,7 @@
 import { isNamed } from '@/api/nameless'
 import type { Numeric, PostRecord } from '@/api/records'
 import { type Id, isSameId } from '@/api/reply'
-import { getUserId } from '@/api/tokens'
+import { getUserId } from '@/api/session'
 import { sharedRecords } from '@/store/records'
 
 /** How a list wants its cards. */

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { sendThread, type ThreadFields } from '@/api/posts'
-import { noSignature } from '@/ui/publishing/signature'
+import { noByline } from '@/ui/publishing/byline'
 import type { Id } from '@/api/reply'
 import { logIn } from '../../../../test/site'
 import { findArrived, idsBefore } from './findArrived'
@@ -13,7 +13,7 @@ function lost(...pictures: string[]) {
     pictures: pictures.map(path => ({ filePath: path, src: { path } })),
   }
   return Object.assign(writing, {
-    unanswered: { body: signed(bodyOf(writing), noSignature), before: [] as Id[] },
+    unanswered: { body: signed(bodyOf(writing), noByline), before: [] as Id[] },
   })
 }
 

@@ -1,7 +1,7 @@
 import { getDraftList, myPost } from '@/api/posts'
 import { type PostRecord } from '@/api/records'
 import { isLost, isOk, isSameId } from '@/api/reply'
-import { getUserId } from '@/api/tokens'
+import { getUserId } from '@/api/session'
 import { postKinds } from '@/ui/publishing/postKinds'
 import type { Body, Writing } from './writing'
 

@@ -2,13 +2,13 @@ import { onBeforeUnmount, type Ref, ref, shallowRef } from 'vue'
 import { usePage } from '@/kit/page'
 import { type BountyOrder, type QuestionFields, sendQuestion } from '@/api/questions'
 import { sendThread, type ThreadFields } from '@/api/posts'
-import type { Signature } from '@/api/nameless'
+import type { Byline } from '@/api/nameless'
 import { infoOf, isLost, isOk, isOn, lostReply, okReply, type Reply, wordsOf } from '@/api/reply'
 import { giveUpEarlier } from '@/features/shop/payment'
 import { toast } from '@/kit/dialogs'
 import { useAi } from '@/store/ai'
 import { useStore } from '@/store/root'
-import { draftSignature } from '@/ui/publishing/signature'
+import { draftByline } from '@/ui/publishing/byline'
 import { checkContentViolation } from '@/ui/publishing/contentViolation'
 import { plainText } from './bodyText'
 import { findArrived, idsBefore } from './findArrived'
@@ -17,7 +17,7 @@ import { bountyOf, payBounty } from './question/payBounty'
 import { lacksReaders } from './readers'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { mayReplace, noteSaved } from './replacing'
-import { usePostSignature } from './usePostSignature'
+import { usePostByline } from './usePostByline'
 import { usePublished } from './usePublished'
 import type { OpenWriting } from './useWriting'
 import { bodyOf, signed, unsentPart } from './writing'
@@ -48,8 +48,8 @@ export function usePublish(
   const page = usePage()
   const published = usePublished(opened)
   const goOn = useGoingOn()
-  const { sign } = usePostSignature(opened)
-  const signatureFor = (isDraft: boolean) => (isDraft ? draftSignature(writing.isNameless) : sign())
+  const { sign } = usePostByline(opened)
+  const bylineFor = (isDraft: boolean) => (isDraft ? draftByline(writing.isNameless) : sign())
   const isBusy = ref(false)
   const suggesting = shallowRef<(publishes: boolean) => void>()
   let isGone = false
@@ -88,7 +88,7 @@ export function usePublish(
     return reply
   }
 
-  async function attempt(isDraft: boolean, agreed: Signature): Promise<Reply<Sent> | undefined> {
+  async function attempt(isDraft: boolean, agreed: Byline): Promise<Reply<Sent> | undefined> {
     const { body: before, waitsForPayment } = writing.unanswered ?? {}
     const hasArrived = await findArrived(writing)
     if (hasArrived === undefined) return lostReply
@@ -99,8 +99,8 @@ export function usePublish(
     if (hasArrived && isDraft) return void toast('这篇内容已经发布，修改后请重新发布')
     if (!(await mayReplace(opened))) return
     // By now the name may be hidden from another phone.
-    const signature = isOn(agreed) === writing.isNameless ? agreed : await signatureFor(isDraft)
-    return signature === undefined ? undefined : send(signed(bodyOf(writing, isDraft), signature))
+    const byline = isOn(agreed) === writing.isNameless ? agreed : await bylineFor(isDraft)
+    return byline === undefined ? undefined : send(signed(bodyOf(writing, isDraft), byline))
   }
 
   /** Tells whether the back end has taken it. */
@@ -109,9 +109,9 @@ export function usePublish(
     if (problem) toast(problem)
     if (problem || isBusy.value || opened.isSending.value) return false
     isBusy.value = true
-    const signature = isDraft || (await askForPlace()) ? await signatureFor(isDraft) : undefined
-    const isWanted = signature !== undefined && (isDraft || (await giveUpEarlier(bountyOf(opened))))
-    const reply = isWanted ? await opened.holdWhile(page, () => attempt(isDraft, signature)) : undefined
+    const byline = isDraft || (await askForPlace()) ? await bylineFor(isDraft) : undefined
+    const isWanted = byline !== undefined && (isDraft || (await giveUpEarlier(bountyOf(opened))))
+    const reply = isWanted ? await opened.holdWhile(page, () => attempt(isDraft, byline)) : undefined
     if (reply && isOk(reply)) {
       const order = orderIn(reply)
       if (isDraft && !writing.id) saved()

@@ -3,9 +3,9 @@ import type { Id } from '@/api/reply'
 import type { Route } from '@/kit/route'
 import { useInit } from '@/store/init'
 import type { WritingKind } from '@/api/records'
-import { getUserId } from '@/api/tokens'
+import { getUserId } from '@/api/session'
 import { backOrHome } from '@/store/wayfinding'
-import { kindOf } from '@/ui/publishing/postKinds'
+import { writingKindOf } from '@/ui/publishing/postKinds'
 import { type Query, toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { isAtHand } from '@/kit/files'
@@ -46,7 +46,7 @@ const isNew = (name: Name) => name.includes('-new-')
 /** `record` is missing for a new writing, and after a reload: then it goes on with what the phone has. */
 function openWriting(name: Name, record?: Writing) {
   const before = keptWriting<Writing>(name)
-  const start = record ?? { ...emptyWriting(kindOf(name) ?? 1), ...before?.first }
+  const start = record ?? { ...emptyWriting(writingKindOf(name) ?? 1), ...before?.first }
   const kept = useWritingUntilSent<Writing>()
   kept.open(name, start)
   const writing = kept.writing.value ?? start

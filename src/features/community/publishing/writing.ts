@@ -1,4 +1,4 @@
-import { isNamed, type Signature, writerOf } from '@/api/nameless'
+import { isNamed, type Byline, writerOf } from '@/api/nameless'
 import type { QuestionFields } from '@/api/questions'
 import type { ThreadFields } from '@/api/posts'
 import type { EditablePost, GoodsRecord, Numeric, PaySet, SelectedForum, WritingKind } from '@/api/records'
@@ -294,11 +294,11 @@ export function bodyOf(writing: Writing, isDraft = false): Body {
   }
 }
 
-export const signed = (body: Body, signature: Signature) => ({
+export const signed = (body: Body, byline: Byline) => ({
   ...body,
-  is_nameless: signature,
+  is_nameless: byline,
   // A question has no such field.
-  is_anonymity: Number(body.type) === 12 ? undefined : signature,
+  is_anonymity: Number(body.type) === 12 ? undefined : byline,
 })
 
 /** What "发布" still has to wait for, in words. */

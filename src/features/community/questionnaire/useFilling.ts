@@ -18,7 +18,7 @@ import { emit } from '@/store/events'
 import { useWritingUntilSent } from '@/store/keptWriting'
 import { withSpinner } from '@/ui/withSpinner'
 import { checkContentViolation } from '@/ui/publishing/contentViolation'
-import { useSignature } from '@/ui/publishing/signature'
+import { useByline } from '@/ui/publishing/byline'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { type Answer, type Answers, answersToSend, asRead, isChanged } from './answers'
 
@@ -74,7 +74,7 @@ export function useFilling(
   const takesNameless = ref(is_anonymous === '是')
   const last = sentAs.get()
   const wasNamed = last?.time === sheet().answer_time && last?.anonymous === false
-  const { sign, ...signature } = useSignature(
+  const { sign, ...byline } = useByline(
     () => ({
       chosen: filling.value.anonymous,
       wasHidden: isEdit && !wasNamed,
@@ -136,5 +136,5 @@ export function useFilling(
     sent(isOn(is_anonymous))
   }
 
-  return { filling, isEdit, answer, ...signature, send }
+  return { filling, isEdit, answer, ...byline, send }
 }

@@ -13,7 +13,7 @@ import {
 import { askApp, isOffered } from '@/features/members/login'
 import type { Visit } from '@/kit/answerOf'
 import { ask, toast } from '@/kit/dialogs'
-import { signIn } from '@/kit/signIn'
+import { loginApps } from '@/kit/loginApps'
 import { useInit } from '@/store/init'
 import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
@@ -37,7 +37,7 @@ const bindWith =
     return proof ? withSpinner(send(proof)) : undefined
   }
 
-const { weixin, apple, dingding } = signIn
+const { weixin, apple, dingding } = loginApps
 
 const kinds: Kind[] = [
   {

@@ -1,4 +1,4 @@
-import { loginToken, outsideKind } from '@/api/tokens'
+import { loginToken, outsideKind } from '@/api/session'
 import { beforeEach, expect, test } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { defineComponent, h } from 'vue'

@@ -4,7 +4,7 @@ import { getPhone, loginAccount } from '@/api/account'
 import { answerOf, isDone } from '@/kit/answerOf'
 import { showLoading, toast } from '@/kit/dialogs'
 import { getPlatformName } from '@/kit/shell'
-import { type CarrierSignIn, signIn } from '@/kit/signIn'
+import { type CarrierLogin, loginApps } from '@/kit/loginApps'
 import { singly } from '@/ui/singly'
 import { useLoginAttempt } from './useLoginAttempt'
 
@@ -13,7 +13,7 @@ export function useOneTapLogin() {
   const { busy, attempt } = useLoginAttempt()
 
   /** Gives nothing when the member has closed the carrier's view, or when it doesn't work and they know why. */
-  async function askCarrier(carrier: CarrierSignIn) {
+  async function askCarrier(carrier: CarrierLogin) {
     const isReady = await showLoading(isDone(() => carrier.prepare()).catch(() => false))
     if (!isReady) return void toast('请打开数据连接后再使用此功能')
     const token = await answerOf(() => carrier.signIn()).catch(() => undefined)
@@ -25,8 +25,8 @@ export function useOneTapLogin() {
   }
 
   const login = singly(async () => {
-    if (!signIn.carrier) return toast('当前设备不支持一键登录')
-    const token = await askCarrier(signIn.carrier)
+    if (!loginApps.carrier) return toast('当前设备不支持一键登录')
+    const token = await askCarrier(loginApps.carrier)
     if (!token) return
     await attempt(async () => {
       const token_key = token.access_token

@@ -4,7 +4,7 @@ import { appWeixinLogin, dingdingLogin, dingTalkLoginUrl, flyLogin, iosLogin } f
 import { withQuery } from '@/kit/address'
 import { randomId } from '@/kit/device'
 import { showLoading, toast } from '@/kit/dialogs'
-import { signIn, visitService } from '@/kit/signIn'
+import { loginApps, visitService } from '@/kit/loginApps'
 import { useInit } from '@/store/init'
 import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
@@ -22,21 +22,21 @@ export function useOutsideLogin() {
   const roads: Record<OutsideKind, () => Promise<unknown>> = {
     qq: qqLogin,
     async ios() {
-      const info = await askApp(signIn.apple)
+      const info = await askApp(loginApps.apple)
       if (info) await enter('ios', iosLogin({ info }))
     },
     async wx() {
-      const proof = await askApp(signIn.weixin)
+      const proof = await askApp(loginApps.weixin)
       if (proof) await enter('wx', appWeixinLogin(proof))
     },
     async dd() {
-      const { dingding } = signIn
+      const { dingding } = loginApps
       if (!dingding) return visitDingTalk()
       const code = await askApp(() => dingding(init.config.dd_auth_crop_id ?? ''))
       if (code) await enter('dd', dingdingLogin({ code }))
     },
     async fly() {
-      const { fly } = signIn
+      const { fly } = loginApps
       if (!fly) return visitFeishu(init.config.fly_app_id)
       const code = await askApp(() => fly(init.config.fly_app_id ?? ''))
       if (code) await enter('fly', flyLogin({ code }))

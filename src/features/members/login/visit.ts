@@ -1,4 +1,4 @@
-import { getUserId } from '@/api/tokens'
+import { getUserId } from '@/api/session'
 import { phoneItem } from '@/kit/storage'
 import type { OutsideKind } from './useOutsideEntry'
 

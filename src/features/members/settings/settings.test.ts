@@ -1,4 +1,4 @@
-import { loginToken } from '@/api/tokens'
+import { loginToken } from '@/api/session'
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { blacklist, doBlack } from '@/api/members'

@@ -7,7 +7,7 @@ import { getSignList, jifentype, qiandao, type SignedIn, usergrade } from '@/api
 import { toast } from '@/kit/dialogs'
 import { onVisit } from '@/kit/page'
 import { whileShown } from '@/kit/whileShown'
-import { watchMember } from '@/api/tokens'
+import { watchMember } from '@/api/session'
 import { seenGrade } from '@/store/member'
 import { useStore } from '@/store/root'
 import { withSpinner } from '@/ui/withSpinner'

@@ -4,7 +4,7 @@ import { type Id, isLost, isOk, isRefusal, isSameId, okReply, type Reply } from 
 import type { ShippingAddress } from '@/api/shopRecords'
 import type { Route } from '@/kit/route'
 import { emit } from '@/store/events'
-import { getUserId } from '@/api/tokens'
+import { getUserId } from '@/api/session'
 import { fullPages } from '@/ui/lists/usePagedList'
 
 export const addressPages: Record<ParcelShop, { list: `/${Route}`; entry: `/${Route}` }> = {

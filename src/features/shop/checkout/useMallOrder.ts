@@ -15,7 +15,7 @@ import { withSpinner } from '@/ui/withSpinner'
 import { ifKnown, useQuery } from '@/ui/useQuery'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { useShippingAddress } from '../addresses'
-import { titleOf } from '../orderNames'
+import { orderTitle } from '../orderNames'
 import { isFreeToOrder, thingsIn } from '../payment'
 import { amountDue } from './amounts'
 import { takenOff } from './takenOff'
@@ -97,7 +97,7 @@ export function useMallOrder() {
       is_zg: 0 as const,
       ...(isGroup ? { combinationId, pinkId } : secKillId && { seckill_id: secKillId }),
     }
-    const { reply, made } = await withSpinner(send({ fields, storeName: titleOf(draft.value), buys }))
+    const { reply, made } = await withSpinner(send({ fields, storeName: orderTitle(draft.value), buys }))
     if (isLost(reply)) unanswered ??= asked
     if (!made) return toast(infoOf(reply) || '下单失败')
     isOrdered = true

@@ -14,7 +14,7 @@ import { landOn } from '@/store/wayfinding'
 import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
 import { unlessLeft } from '@/ui/unlessLeft'
-import { titleOf } from '../orderNames'
+import { orderTitle } from '../orderNames'
 import { isFreeToPay, renewOrder, shopOrder, thingsIn } from '../payment'
 import { isReceived, type OrderAction } from './orderRules'
 import { orderShops } from './orderShops'
@@ -57,7 +57,7 @@ export function useOrderActions(shop: MoneyShop, page: `/${Route}` = orderShops[
     const due: NewOrder = {
       orderId: order_id,
       purchase: shop,
-      storeName: titleOf(order),
+      storeName: orderTitle(order),
       ways: isInTokens(order) ? 'tokens' : 'money',
       totalPrice: order.pay_price,
       source: 'orderList',

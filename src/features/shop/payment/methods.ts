@@ -16,7 +16,7 @@ export type PayAppMethod = 'weixin_app' | 'alipay'
 export const opensApp = (method: string): method is PayAppMethod =>
   method === 'weixin_app' || method === 'alipay'
 export const needsPassword = (method: Method) => method === 'yue' || method === 'virtual'
-export const kindOf = (method: Method): Kind =>
+export const kindOfMethod = (method: Method): Kind =>
   method === 'virtual' ? 'token' : method === 'integral' ? 'score' : 'rmb'
 
 export const methodNames: Record<Method, { name: string; picture: string }> = {

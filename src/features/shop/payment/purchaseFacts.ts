@@ -13,7 +13,7 @@ import type { Address, Route } from '@/kit/route'
 import type { Payable, Thing } from '@/store/keptOrders'
 import { type DueOrder, type HandedOrder, type Purchase } from '@/store/openPay'
 import { returnTo } from '@/store/wayfinding'
-import { nameOf } from '../orderNames'
+import { lineName } from '../orderNames'
 
 /** The ways to leave the pay page: paid in an app, paid with the password, failed in an app, or given up. */
 export type Road = 'app' | 'password' | 'failed' | 'left'
@@ -251,5 +251,5 @@ export const factsOf = (purchase: Payable['purchase']): Facts => ({
 
 /** What an order of the mall or the school buys, line by line. Drafts may have no ids: then the names tell. */
 export const thingsIn = (purchase: Payable['purchase'], lines: Line[]) =>
-  lines.map((line): Thing => `${purchase ?? 'mall'} ${line.productInfo.id ?? nameOf(line)}`)
-type Line = Parameters<typeof nameOf>[0] & { productInfo: { id?: Id } }
+  lines.map((line): Thing => `${purchase ?? 'mall'} ${line.productInfo.id ?? lineName(line)}`)
+type Line = Parameters<typeof lineName>[0] & { productInfo: { id?: Id } }

@@ -5,7 +5,7 @@ import { type Id, isLost, isOk, isOn, needsLogin, okReply, type Reply } from '@/
 import { getPointsOrder } from '@/api/pointsMall'
 import type { OrderRecord, PointsOrderRecord, ShopOrders } from '@/api/shopRecords'
 import type { ShopName } from '@/api/shops'
-import { watchMember } from '@/api/tokens'
+import { watchMember } from '@/api/session'
 import { emit, on } from '@/store/events'
 import { keptOrders, type Payable } from '@/store/keptOrders'
 import { askUntil } from '@/ui/askUntil'

@@ -1,7 +1,7 @@
 import { endExpiredLogin } from '@/api/loginWatch'
 import { sendReceipt } from '@/api/payments'
 import { type Id, isOk, isSameId, reasonOf } from '@/api/reply'
-import { getUserId } from '@/api/tokens'
+import { getUserId } from '@/api/session'
 import { type Receipt, receipts } from '@/store/keptOrders'
 import { askState } from './readOrder'
 import { tellPaid } from './tellPaid'

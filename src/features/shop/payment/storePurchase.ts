@@ -1,7 +1,7 @@
 import { ask, showLoading } from '@/kit/dialogs'
 import { buyInStore, restorePurchases } from '@/kit/otherApps'
 import { isGuestBuyer, noteGuestPurchase } from '@/store/guestBuyer'
-import { getUserId } from '@/api/tokens'
+import { getUserId } from '@/api/session'
 import { keptOrders, type Payable } from '@/store/keptOrders'
 import { useStore } from '@/store/root'
 import { takeOverOrders } from './earlierOrders'

@@ -9,7 +9,7 @@ import type { HandedOrder } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import type { OrderRecord, PointsOrderRecord } from '@/api/shopRecords'
 import { moneyText } from '@/ui/texts/moneyText'
-import { titleOf } from '../orderNames'
+import { orderTitle } from '../orderNames'
 import { factsOf, thingsIn } from './purchaseFacts'
 import { askForPayment, readOrder, stateIn } from './readOrder'
 
@@ -98,7 +98,7 @@ export function useBill(order: HandedOrder) {
     /** The title, from the shop's record if there is one: a stranger's link could have any title. */
     title: computed(
       () =>
-        titleOf(record.value ?? {}) || record.value?.product_info?.store_name || order.storeName || '商品',
+        orderTitle(record.value ?? {}) || record.value?.product_info?.store_name || order.storeName || '商品',
     ),
     total,
     /** The whole price in words. */

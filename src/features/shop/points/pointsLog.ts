@@ -4,7 +4,7 @@ import { transformTime } from '../wallet'
 const undone = ['关注', '点赞', '收藏帖子', '加入版块']
 
 /** What has changed the points. "取消" stands before what was taken back. */
-export function titleOf({ model, type, explain = '' }: PointsEntry) {
+export function entryTitle({ model, type, explain = '' }: PointsEntry) {
   if (model === '签到') return '签到'
   return Number(type) === 0 && undone.includes(explain) ? `取消${explain}` : explain
 }

@@ -4,7 +4,7 @@ import { useInit } from '@/store/init'
 import { mount } from '../../../../test/mount'
 import { coursePrices } from './coursePrice'
 import { countText, lengthOf, nextStep } from './courseRules'
-import { kindOf } from './useCourse'
+import { courseKindOf } from './useCourse'
 
 const visitor = { isMember: false, hasMemberships: true }
 
@@ -53,4 +53,4 @@ it.each([
   // Addresses that don't say it: both are looked for.
   ['', undefined],
   [undefined, undefined],
-])('a course of type %j is a %s', (type, kind) => expect(kindOf(type)).toBe(kind))
+])('a course of type %j is a %s', (type, kind) => expect(courseKindOf(type)).toBe(kind))

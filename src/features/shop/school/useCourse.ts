@@ -12,7 +12,7 @@ export type PlacedLesson = Lesson & { place: number }
 
 /** A column has lessons; an item is sold by itself. */
 type Kind = 'column' | 'item'
-export const kindOf = (type?: Numeric | string): Kind | undefined =>
+export const courseKindOf = (type?: Numeric | string): Kind | undefined =>
   // An address may have an empty one, which says nothing.
   Number(type) ? 'item' : String(type) === '0' ? 'column' : undefined
 
@@ -33,7 +33,7 @@ export function useCourse(id: Id, kind?: Kind) {
 
   const whole: Answer<CourseRecord> = useQuery(
     async () => {
-      const reply = await find(id, kindOf(ifKnown(whole.now)?.type) ?? kind)
+      const reply = await find(id, courseKindOf(ifKnown(whole.now)?.type) ?? kind)
       return isOk(reply) && !reply.data.id ? noReply(infoOf(reply) || '课程不存在') : reply
     },
     { kept: `course-${id}`, renews: true },
@@ -51,7 +51,7 @@ export function useCourse(id: Id, kind?: Kind) {
     course,
     /** The whole record of the course, not just what a card knows. */
     whole,
-    isColumn: computed(() => (kindOf(course.value.type) ?? kind) !== 'item'),
+    isColumn: computed(() => (courseKindOf(course.value.type) ?? kind) !== 'item'),
     lessons,
     isFromLast: computed(() => !!fromLast.value),
     turnRound: () => (fromLast.value = fromLast.value ? '' : '1'),

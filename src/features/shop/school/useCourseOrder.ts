@@ -10,7 +10,7 @@ import {
 import { amountOf, isInTokens, sumOf } from '@/api/money'
 import { infoOf, isOk, isSameId } from '@/api/reply'
 import { amountDue, type MadeOrder, takenOff, useDraft } from '@/features/shop/checkout'
-import { titleOf } from '@/features/shop/orderNames'
+import { orderTitle } from '@/features/shop/orderNames'
 import { isRefused, orderOnce, payOrder, tellNoResult, thingsIn } from '@/features/shop/payment'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
@@ -88,7 +88,7 @@ export function useCourseOrder() {
       useIntegral: 0 as const,
       is_zg: 1 as const,
     }
-    const { reply, made } = await withSpinner(send({ fields, storeName: titleOf(now), buys }))
+    const { reply, made } = await withSpinner(send({ fields, storeName: orderTitle(now), buys }))
     if (!made) return void toast(infoOf(reply) || '下单失败')
     emit('cartChanged')
     return { ...made, purchase: 'school' as const }

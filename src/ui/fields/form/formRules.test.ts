@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { type FormAnswers, isTicked, optionsOf, problemOf, readDecimal, toggled } from './formRules'
+import { type FormAnswers, isTicked, optionsOf, formProblem, readDecimal, toggled } from './formRules'
 
 const item = (field: string, form_type = 'text', required = '') => ({
   field,
@@ -48,5 +48,5 @@ test.each<[string, FormAnswers, string | undefined]>([
     item('phone', 'mobile'),
     item('paper', 'file', '请上传证件'),
   ]
-  expect(problemOf(items, answers)?.text).toBe(text)
+  expect(formProblem(items, answers)?.text).toBe(text)
 })

@@ -64,7 +64,7 @@ export const sentAnswer = (answer: FormAnswer = '') =>
   typeof answer === 'string' ? answer : (storedPaths(answer).at(-1) ?? '')
 
 /** The first item that keeps the form from being sent, and what is wrong with it. */
-export function problemOf(items: FormItem[], answers: FormAnswers) {
+export function formProblem(items: FormItem[], answers: FormAnswers) {
   for (const { field, form_type } of items) {
     const answer = answers[field]
     if (form_type === 'mobile' && answer && !isBindablePhone(sentAnswer(answer)))

@@ -2,7 +2,7 @@ import { watch } from 'vue'
 import { useComplaint } from '../useComplaint'
 import { heldUntilRestart } from '@/store/keptWriting'
 import { pictureOf } from '@/ui/pictures/usePictureUploads'
-import { type FormAnswers, type FormItem, problemOf, sentAnswer } from './formRules'
+import { type FormAnswers, type FormItem, formProblem, sentAnswer } from './formRules'
 
 /** The answer that a form begins with. */
 const firstAnswer = ({ form_type, start = '' }: FormItem) =>
@@ -27,7 +27,7 @@ export function useForm(name: string, items: FormItem[]) {
 
     /** What is sent, by field. While something is missing or wrong, the member is led there instead. */
     read() {
-      const problem = problemOf(items, answers)
+      const problem = formProblem(items, answers)
       if (!problem) return Object.fromEntries(items.map(({ field }) => [field, sentAnswer(answers[field])]))
       void complain(problem.field, problem.text)
       return undefined

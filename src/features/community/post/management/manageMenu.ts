@@ -3,7 +3,7 @@ import { isNamed, writerOf } from '@/api/nameless'
 import { isMarked } from '@/api/recordRules'
 import type { PostRecord, SitePower, UserPower } from '@/api/records'
 import { type Flag, type Id, isOn, isSameId } from '@/api/reply'
-import { kindOf } from '@/ui/publishing/postKinds'
+import { writingKindOf } from '@/ui/publishing/postKinds'
 
 /** A post, and what is known of the member who opens its menu. */
 export interface Situation {
@@ -64,7 +64,7 @@ const maySwitchComments = (situation: Situation) =>
   situation.post.type !== 12 && commentSwitches(situation).length > 0
 
 /** Videos are never edited. Activities and news have no editor here: that of posts would make posts of them. */
-const isEditable = ({ type }: PostRecord) => Number(type) !== 6 && !!kindOf(type)
+const isEditable = ({ type }: PostRecord) => Number(type) !== 6 && !!writingKindOf(type)
 
 const isPaid = (post: PostRecord) => {
   const { content_pay, file_pay, picture_pay } = post.pay_set ?? post

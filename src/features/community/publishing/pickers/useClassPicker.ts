@@ -2,7 +2,7 @@ import type { ForumClass } from '@/api/forums'
 import { back, redirect, topPage } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { pickPictures, pickVideo } from '@/ui/publishing/pickMedia'
-import { editorOf, kindOf } from '@/ui/publishing/postKinds'
+import { editorOf, writingKindOf } from '@/ui/publishing/postKinds'
 import { singly } from '@/ui/singly'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { useMovePost } from './useMovePost'
@@ -24,7 +24,7 @@ export function useClassPicker() {
   async function openEditor() {
     if (page.query.isType && !(await pickPictures())) return
     if (page.query.isVideo && !(await pickVideo())) return
-    void goOn(() => redirect(editorOf(kindOf(type) ?? 1)))
+    void goOn(() => redirect(editorOf(writingKindOf(type) ?? 1)))
   }
 
   return {

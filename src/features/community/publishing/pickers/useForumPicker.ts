@@ -6,7 +6,7 @@ import { push, topPage } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { useForumWord, useInit } from '@/store/init'
 import { hasClasses } from '@/ui/publishing/forumClasses'
-import { kindName, kindOf } from '@/ui/publishing/postKinds'
+import { kindName, writingKindOf } from '@/ui/publishing/postKinds'
 import { singly } from '@/ui/singly'
 import { isJoined, lastForum, takes } from './forumChoice'
 import { useMovePost } from './useMovePost'
@@ -22,7 +22,7 @@ export function useForumPicker() {
 
   function refusalOf(forum: ListedForum) {
     const { config } = useInit()
-    const kind = kindOf(type)
+    const kind = writingKindOf(type)
     if (!takes(forum, type)) return `当前${forumWord.value}不支持发布${kind ? kindName(kind, config) : ''}`
     if (!isJoined(forum)) return `该${forumWord.value}仅支持粉丝发帖`
   }

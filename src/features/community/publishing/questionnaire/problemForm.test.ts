@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { emptyProblem, flawOf, type ProblemKind, problemFormOf, problemOf } from './problemForm'
+import { emptyProblem, flawOf, type ProblemKind, problemFormOf, problemFields } from './problemForm'
 
 /** "a+" is an option with a picture. */
 const options = (...texts: string[]) =>
@@ -40,7 +40,7 @@ test.each<[ProblemKind, object]>([
   ['打分题', { type: 3, score_max: 7 }],
 ])('a stored %s goes back as it came: %j', (kind, more) => {
   const stored = { id: 5, title: '哪天', image: '', is_required: 1, type: 0, ...more } as const
-  const { option, ...sent } = problemOf(problemFormOf(stored), kind)
+  const { option, ...sent } = problemFields(problemFormOf(stored), kind)
   const { id: _, ...same } = stored
   expect({ ...sent, option: option && JSON.parse(option) }).toEqual({
     option: undefined,

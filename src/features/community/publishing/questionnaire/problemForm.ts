@@ -6,7 +6,7 @@ export const problemKinds = ['选择题', '问答题', '打分题'] as const
 export type ProblemKind = (typeof problemKinds)[number]
 
 /** Single and multiple choices are one kind to their author. */
-export const kindOf = ({ type }: Problem): ProblemKind =>
+export const problemKindOf = ({ type }: Problem): ProblemKind =>
   Number(type) < 2 ? '选择题' : Number(type) === 2 ? '问答题' : '打分题'
 
 /** A question as it is written. */
@@ -61,7 +61,7 @@ export function flawOf({ title, options, score }: ProblemForm, kind: ProblemKind
 }
 
 /** The question as it is sent. */
-export const problemOf = ({ title, image, options, ...form }: ProblemForm, kind: ProblemKind) =>
+export const problemFields = ({ title, image, options, ...form }: ProblemForm, kind: ProblemKind) =>
   ({
     title,
     image,

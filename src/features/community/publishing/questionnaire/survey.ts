@@ -83,7 +83,7 @@ export function surveyTextOf({ title, content, cover, forum, id, draft, survey }
   }
 }
 
-/** What the last step sends beside the signature. */
+/** What the last step sends beside the byline. */
 export function settingsOf(writing: Writing, survey: Survey, id: Id) {
   const { readers, closesComments } = writing
   return {

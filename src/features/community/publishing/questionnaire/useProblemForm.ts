@@ -9,7 +9,14 @@ import { useWritingUntilSent } from '@/store/keptWriting'
 import { checkContentViolation } from '@/ui/publishing/contentViolation'
 import { singly } from '@/ui/singly'
 import { withSpinner } from '@/ui/withSpinner'
-import { emptyProblem, flawOf, type ProblemForm, problemFormOf, problemKinds, problemOf } from './problemForm'
+import {
+  emptyProblem,
+  flawOf,
+  type ProblemForm,
+  problemFormOf,
+  problemKinds,
+  problemFields,
+} from './problemForm'
 import type { ProblemListHost } from './useProblemList'
 
 interface ProblemDraft {
@@ -57,7 +64,7 @@ export function useProblemForm() {
 
   async function send(begun: ProblemDraft) {
     if (!id && !begun.stored && !(await look(begun))) return toast('网络繁忙')
-    const reply = await addProblem({ id: id ?? begun.stored, q_id: qid, ...problemOf(begun.form, kind) })
+    const reply = await addProblem({ id: id ?? begun.stored, q_id: qid, ...problemFields(begun.form, kind) })
     if (!isLost(reply)) begun.sent = undefined
     if (!isOk(reply)) return checkContentViolation(reply) || toast(reasonOf(reply))
     toast(wordsOf(reply))

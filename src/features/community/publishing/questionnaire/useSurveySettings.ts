@@ -6,7 +6,7 @@ import { useStore } from '@/store/root'
 import { memberName } from '@/ui/members/displayNames'
 import { singly } from '@/ui/singly'
 import { mayReplace } from '../replacing'
-import { usePostSignature } from '../usePostSignature'
+import { usePostByline } from '../usePostByline'
 import { usePublished } from '../usePublished'
 import { useRights } from '../useRights'
 import { lacksReaders, offeredGroups, readersIn } from '../readers'
@@ -26,7 +26,7 @@ export function useSurveySettings() {
   const rights = useRights(writing)
   const isBusy = ref(false)
 
-  const { sign } = usePostSignature(step)
+  const { sign } = usePostByline(step)
   /** The settings that this member can make. */
   const offered = computed(() => {
     const site = rights.value

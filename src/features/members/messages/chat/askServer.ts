@@ -4,7 +4,7 @@ import { isOk } from '@/api/reply'
 import { wait } from '@/kit/life'
 import { useInit } from '@/store/init'
 import { launched } from '@/store/launched'
-import { watchMember } from '@/api/tokens'
+import { watchMember } from '@/api/session'
 
 let reached: { isOwn: () => boolean; server: Promise<MessageServer> } | undefined
 

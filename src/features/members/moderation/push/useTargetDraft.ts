@@ -1,7 +1,7 @@
 import { effectScope, watch } from 'vue'
 import { getPushTarget, getPushTargets, type PushTarget, savePushTarget } from '@/api/moderation'
 import { type Id, isLost, isOk, isSameId, lostReply, okReply, type Reply, withUsual } from '@/api/reply'
-import { watchMember } from '@/api/tokens'
+import { watchMember } from '@/api/session'
 import { keptRecord } from '@/store/keptRecord'
 import { heldUntilRestart, keptWriting, sending } from '@/store/keptWriting'
 import { mergeChanges } from '@/store/mergeChanges'

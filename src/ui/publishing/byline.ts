@@ -1,5 +1,5 @@
 import { computed } from 'vue'
-import type { Signature } from '@/api/nameless'
+import type { Byline } from '@/api/nameless'
 import { isOk, reasonOf, type Reply } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
 import { topPage } from '@/kit/navigation'
@@ -17,16 +17,16 @@ export interface Signing {
 }
 
 /** For what stands there without a name in any case. */
-export const noSignature = 0 as Signature
+export const noByline = 0 as Byline
 /** For a draft, which nobody else sees: what its writer has chosen so far. */
-export const draftSignature = (hides: boolean) => (hides ? 1 : 0) as Signature
+export const draftByline = (hides: boolean) => (hides ? 1 : 0) as Byline
 
 /**
- * The tick with which members hide their name, and their signature. Everything that they write asks here. `choose`
+ * The tick with which members hide their name, and their byline. Everything that they write asks here. `choose`
  * notes what they have ticked; `renew` asks whether names can still be hidden, as others may have changed it since the
  * page was opened.
  */
-export function useSignature(
+export function useByline(
   signing: () => Signing,
   choose: (hides: boolean) => void,
   renew: () => Promise<Reply>,
@@ -37,7 +37,7 @@ export function useSignature(
     nameless: computed({ get: hidesName, set: choose }),
 
     /** Nothing when it mustn't go out: its writer wants to stay unnamed, and can't any more. */
-    async sign(): Promise<Signature | undefined> {
+    async sign(): Promise<Byline | undefined> {
       // What stands ticked when they send it is their choice, whatever comes late.
       if (hidesName()) choose(true)
       if (hidesName() || signing().mayHide === undefined) {
@@ -48,12 +48,12 @@ export function useSignature(
           return void emit('refused', page)
         }
       }
-      if (!hidesName()) return 0 as Signature
-      if (signing().mayHide) return 1 as Signature
+      if (!hidesName()) return 0 as Byline
+      if (signing().mayHide) return 1 as Byline
       if (!(await ask({ content: '这里不能匿名，继续会显示你的名字', confirmText: '继续' }))) return undefined
       // Whoever has agreed isn't asked again after a refusal.
       choose(false)
-      return 0 as Signature
+      return 0 as Byline
     },
   }
 }

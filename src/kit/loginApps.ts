@@ -9,7 +9,7 @@ interface CarrierToken {
   openid: string
 }
 
-export interface CarrierSignIn {
+export interface CarrierLogin {
   /** Rejects without mobile data. */
   prepare: () => Visit<void>
   /** The carrier's own view asks the member; rejects when they close it. */
@@ -35,8 +35,8 @@ export interface QqProof {
  * Ways to log in that need the phone or another app on it; those that this phone lacks are missing. The apps give a
  * proof of who the member is, nothing when the member says no, and reject when it fails.
  */
-interface SignIn {
-  carrier?: CarrierSignIn
+interface LoginApps {
+  carrier?: CarrierLogin
   weixin?: () => Visit<WechatProof | undefined>
   qq?: () => Visit<QqProof | undefined>
   /** The whole record about the member, with the token in it. */
@@ -48,14 +48,14 @@ interface SignIn {
 
 declare global {
   interface Window {
-    phoneSignIn?: SignIn
+    phoneSignIn?: LoginApps
   }
 }
 
 const isDemo = !import.meta.env.VITE_BASE_URL
 const actors = () => import('./playedApps')
 async function asked<Proof>(app: string, proofOf: (name: string) => Proof) {
-  const name = await (await actors()).playSignIn(app)
+  const name = await (await actors()).playLogin(app)
   return name === undefined ? undefined : proofOf(name)
 }
 
@@ -63,7 +63,7 @@ async function asked<Proof>(app: string, proofOf: (name: string) => Proof) {
 const host = appAddress.searchParams.get('inside')
 
 /** For the demo: lets every way to log in be tried in a browser. The demo site reads from the token who it is. */
-const demo: SignIn = {
+const demo: LoginApps = {
   carrier: {
     prepare: async () => {},
     async signIn() {
@@ -83,7 +83,7 @@ const demo: SignIn = {
 }
 
 /** The phone's shell attaches its own before the app starts. */
-export const signIn: SignIn = window.phoneSignIn ?? (isDemo ? demo : {})
+export const loginApps: LoginApps = window.phoneSignIn ?? (isDemo ? demo : {})
 
 /** Goes to another service's web page, which leads the member back to a page of the app. */
 export const visitService = (address: string) =>

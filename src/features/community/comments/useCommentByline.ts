@@ -5,7 +5,7 @@ import { isLost, isOk, isOn, lostReply, okReply } from '@/api/reply'
 import type { CommentDraft } from '@/features/community/comment-box'
 import { toast } from '@/kit/dialogs'
 import { keptRecord } from '@/store/keptRecord'
-import { noSignature, useSignature } from '@/ui/publishing/signature'
+import { noByline, useByline } from '@/ui/publishing/byline'
 import { withSpinner } from '@/ui/withSpinner'
 import { hidNameIn, isQuestion, takesNameless } from './commentRules'
 import type { CommentSource } from './commentSource'
@@ -14,7 +14,7 @@ import type { CommentTarget, Writing } from './useSendComment'
 type Newest = ReturnType<CommentSource['newest']>
 
 /** Under which name a member comments. Whoever has hidden theirs on a post once goes on hidden there. */
-export function useCommentSignature(
+export function useCommentByline(
   { source, post }: Pick<Writing, 'source' | 'post'>,
   draft: Ref<CommentDraft | undefined>,
 ) {
@@ -38,7 +38,7 @@ export function useCommentSignature(
     hidBefore.value = hasHidden || (found.some(isLost) ? undefined : false)
   }
 
-  const { mayHide, nameless, sign } = useSignature(
+  const { mayHide, nameless, sign } = useByline(
     () => {
       const { is_me, is_del_thread } = post()
       const mayHide = source.post ? takesNameless(post()) : false
@@ -65,15 +65,15 @@ export function useCommentSignature(
     /** 1 when the comment goes out without a name; nothing when it has to wait. */
     async sign(answered: CommentTarget) {
       // What askers add to their questions stands there without a name.
-      if (isQuestion(post()) && !answered.comment) return noSignature
+      if (isQuestion(post()) && !answered.comment) return noByline
       if (!nameless.value) {
         await withSpinner(Promise.resolve(looking))
         if (hidBefore.value === undefined) await withSpinner(lookBack(answered, source.newest()))
         if (hidBefore.value === undefined) return void toast(lostReply.msg)
       }
-      const signature = await sign()
-      if (signature) sentHidden().put(true)
-      return signature
+      const byline = await sign()
+      if (byline) sentHidden().put(true)
+      return byline
     },
   }
 }
