@@ -4,15 +4,13 @@ import { type Id, isOk, isOn, isSameId, wordsOf } from '@/api/reply'
 import { planText } from '@/features/shop/goods'
 import { giveUpEarlier } from '@/features/shop/payment'
 import { toast } from '@/kit/dialogs'
-import { topPage } from '@/kit/navigation'
-import { usePage } from '@/kit/page'
+import { useIsOnTop } from '@/kit/page'
 import { emit, on } from '@/store/events'
 import { dropWriting, heldUntilRestart } from '@/store/keptWriting'
 import { expectPayment, openPay } from '@/store/openPay'
 import { unlessLeft } from '@/ui/unlessLeft'
 import { withSpinner } from '@/ui/withSpinner'
 import { useForm } from '@/ui/fields/form/useForm'
-import { singly } from '@/ui/singly'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { amountDue, mayDeduct, toFormItem } from './enrolment'
 import { firstPlan } from './eventFacts'
@@ -31,7 +29,7 @@ export interface EnrolmentForm {
 
 /** The enrolment form of an activity, and sending it. */
 export function useEnrolment(id: Id, asked: () => EnrolmentForm) {
-  const page = usePage()
+  const isOnTop = useIsOnTop()
   const name = `event-${id}`
   /** Whether the member wants to use points to lower the fee. */
   const enrolment = heldUntilRestart(`points for ${name}`, () => ({ deducts: true }))
@@ -75,7 +73,7 @@ export function useEnrolment(id: Id, asked: () => EnrolmentForm) {
     dropWriting(name)
     isEnrolled.value = true
     // A member who has left the page doesn't see its panel.
-    if (topPage.value !== page) toast('报名成功')
+    if (!isOnTop.value) toast('报名成功')
     emit('enrolled', { id })
     void keepNewTicket(id)
   }
@@ -111,7 +109,7 @@ export function useEnrolment(id: Id, asked: () => EnrolmentForm) {
     )
   }
 
-  const submit = singly(async () => {
+  async function submit() {
     const answers = form.read()
     if (!answers) return
     if (due.value) {
@@ -132,7 +130,7 @@ export function useEnrolment(id: Id, asked: () => EnrolmentForm) {
     const { order_id, event: enrolledIn } = reply.data ?? {}
     if (due.value && order_id) return goOn(() => pay(order_id, enrolledIn?.title ?? event.title))
     finish()
-  })
+  }
 
   return { form, enrolment, terms, fee, isEnrolled, submit }
 }

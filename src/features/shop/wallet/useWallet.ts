@@ -4,6 +4,7 @@ import { isOk, reasonOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { wait } from '@/kit/life'
 import { push, stayed } from '@/kit/navigation'
+import type { Address } from '@/kit/route'
 import { useStore } from '@/store/root'
 import { unlessLeft } from '@/ui/unlessLeft'
 import { singly } from '@/ui/singly'
@@ -31,18 +32,21 @@ export function useWallet() {
   )
 
   /** Goes on once the wallet is ready; otherwise opens the page for what is missing. */
-  const withWallet = singly(async (next: () => unknown) => {
-    if (!(await store.checkLogin())) return
-    const reply = await unlessLeft(wallet.needed())
-    if (!reply) return
-    if (!isOk(reply) && !missing.value) return toast(reasonOf(reply))
-    if (!missing.value) return next()
-    const { text, address } = missing.value
-    toast(text)
-    const isHere = stayed()
-    await wait(800)
-    if (isHere()) await push(address)
-  })
+  const withWallet = singly(
+    async (next: Address | (() => unknown)) => {
+      if (!(await store.checkLogin())) return
+      const reply = await unlessLeft(wallet.needed())
+      if (!reply) return
+      if (!isOk(reply) && !missing.value) return toast(reasonOf(reply))
+      if (!missing.value) return typeof next === 'string' ? push(next) : next()
+      const { text, address } = missing.value
+      toast(text)
+      const isHere = stayed()
+      await wait(800)
+      if (isHere()) await push(address)
+    },
+    next => next,
+  )
 
   return { wallet, missing, withWallet }
 }
