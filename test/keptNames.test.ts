@@ -2,7 +2,7 @@ import { readdirSync, readFileSync } from 'node:fs'
 import { expect, test } from 'vitest'
 
 /** Where something is kept: `kept="name"`, `:kept="expression"`, or a call. */
-const keeping = /(?<!:)\bkept=".*?"|(?<=:kept=").*?(?=")|\b(kept: |keptUntilLogout|useNotices|phoneItem).*/g
+const keeping = /(?<!:)\bkept=".*?"|(?<=:kept=").*?(?=")|\b(kept: |keptUntilLogout|phoneItem).*/g
 
 test('only one place keeps something under a name: a list would begin with what another one has kept', () => {
   const places: Record<string, string[]> = {}

@@ -6,8 +6,8 @@ import { noteFollows } from '@/ui/members/useFollow'
 
 export type MemberSource = (page: number, word: string) => ReturnType<ListSource<FollowedMember>['load']>
 
-/** A list of members, with a search among them. */
-export function useMemberList(load: MemberSource) {
+/** A list of members, with a search among them. The phone keeps those of a list that has a name. */
+export function useMemberList(load: MemberSource, { kept }: { kept?: string } = {}) {
   /** The typed word. `shownWord` is the one whose members the list shows. */
   const word = ref('')
   const shownWord = ref('')
@@ -15,6 +15,7 @@ export function useMemberList(load: MemberSource) {
 
   const list = usePagedList<FollowedMember>(
     {
+      kept,
       async load(page) {
         if (page > 1) return load(page, shownWord.value)
         const wanted = word.value
