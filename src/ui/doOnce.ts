@@ -15,11 +15,11 @@ interface Attempt {
 interface Doing<Data> {
   /**
    * All that such calls have left behind, such as the numbers of withdrawals: a new one tells that the last call has
-   * arrived. Missing where the back end doesn't tell.
+   * arrived. Missing where the back end doesn't tell. `isSure`: none waits for an answer, so what the page knows will do.
    */
-  traces?: () => Promise<Reply<RawNumber[]>>
-  /** The back end takes no second one: then another try does no harm. */
-  isRefusedTwice?: true
+  traces?: (isSure: boolean) => Promise<Reply<RawNumber[]>>
+  /** A second one does no harm: the back end refuses it, or it is easily deleted. */
+  isHarmless?: true
   send: (open: Open<'doOnce'>) => Promise<Reply<Data>>
 }
 
@@ -30,17 +30,17 @@ interface Doing<Data> {
  */
 export async function doOnce<Data>(
   name: string,
-  { traces, isRefusedTwice, send }: Doing<Data>,
+  { traces, isHarmless, send }: Doing<Data>,
 ): Promise<Reply<Data | undefined> | undefined> {
   const kept = keptRecord<Attempt>(`sent ${name}`)
   const isHere = stayed()
-  const found = await traces?.()
+  const last = kept.get()
+  const found = await traces?.(!last)
   if (!isHere()) return
   // Nobody could tell afterwards whether this one has arrived.
   if (found && isLost(found)) return noReply('网络繁忙')
   const ids = idsIn(found)
 
-  const last = kept.get()
   const age = last ? Math.abs(Date.now() - last.time) : Infinity
   if (last && age < hour) {
     const hasArrived = isNew(ids, last)
@@ -48,7 +48,7 @@ export async function doOnce<Data>(
     const content = hasArrived
       ? '上次提交已经成功，确定再提交一次吗？'
       : '上次提交还没有结果，可能仍会成功。再次提交可能会重复。'
-    const isSafe = !hasArrived && (isRefusedTwice || (!running.has(name) && !!traces && age > minute))
+    const isSafe = !hasArrived && (isHarmless || (!running.has(name) && !!traces && age > minute))
     const until = () => !hasArrived && !kept.get()
     if (!isSafe && !(await ask({ content, confirmText: '仍要提交', until })))
       return until() ? noReply('上次提交已有结果，请核对后再提交') : undefined
@@ -60,7 +60,7 @@ export async function doOnce<Data>(
   running.add(name)
   const reply = await send(({ opened }) => opened)
   running.delete(name)
-  const hasArrived = isLost(reply) && !!traces && isNew(idsIn(await traces()), attempt)
+  const hasArrived = isLost(reply) && !!traces && isNew(idsIn(await traces(false)), attempt)
   // The member may have sent another one meanwhile.
   if ((!isLost(reply) || hasArrived) && kept.get()?.time === attempt.time) kept.drop()
   return hasArrived ? { ...okReply(undefined), msg: '提交成功' } : reply

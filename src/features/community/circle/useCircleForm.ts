@@ -43,7 +43,7 @@ export function useCircleForm(circle: () => CircleRecord | undefined, agreement:
       if (id) return createUpdateCircle({ id, ...fields })
       return doOnce('circle', {
         traces: () => partOf(myCircles(), circles => circles.map(({ id }) => id)),
-        isRefusedTwice: true,
+        isHarmless: true,
         send: () => createUpdateCircle(fields),
       })
     },

@@ -26,10 +26,8 @@ test('a questionnaire is one piece of writing over all its steps', async () => {
     await route.abort()
   })
   await tap(app, '确认')
-  await says(app, '网络繁忙')
-  await app.unroute('**/addProblem')
-  await tap(app, '确认')
   await page.getByText('【单选】哪天有空？').waitFor()
+  await app.unroute('**/addProblem')
   expect(await page.getByRole('article').count()).toBe(1)
 
   // A second question with the same title, which never arrived, isn't taken for the first.

@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { type Id, isLost, isOk, reasonOf, wordsOf } from '@/api/reply'
+import { isOk, okReply, partOf, reasonOf, wordsOf } from '@/api/reply'
 import { addProblem, getProblemDetail, getProblemList } from '@/api/questionnaires'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
@@ -7,6 +7,7 @@ import { back, pageStack, prePage, redirect, topPage } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { useWritingUntilSent } from '@/store/keptWriting'
 import { checkContentViolation } from '@/ui/publishing/contentViolation'
+import { doOnce } from '@/ui/doOnce'
 import { singly } from '@/ui/singly'
 import { withSpinner } from '@/ui/withSpinner'
 import {
@@ -21,10 +22,6 @@ import type { ProblemListHost } from './useProblemList'
 
 interface ProblemDraft {
   form: ProblemForm
-  /** The title of a new question that was sent, and the id of the one before it. Kept until an answer comes. */
-  sent?: { title: string; after?: Id }
-  /** The id of a new question that the back end has taken without an answer. */
-  stored?: Id
 }
 
 /** The form of a question: a new one, or the one whose id is in the address. The phone keeps it until it is stored. */
@@ -46,26 +43,17 @@ export function useProblemForm() {
   }
   if (!id) begin()
 
-  async function askForLast() {
-    const reply = await getProblemList({ id: qid })
-    return isOk(reply) && reply.data.data.at(-1)
-  }
-
-  /** Looks at the end of the list for a question that was sent without an answer. False when no answer comes. */
-  async function look(begun: ProblemDraft) {
-    const { sent, form } = begun
-    const last = sent || !list?.last ? await askForLast() : list.last()
-    if (last === false) return false
-    const hasArrived = sent && last?.title === sent.title && last.id !== sent.after
-    if (hasArrived) begun.stored = last.id
-    else begun.sent = { title: form.title, after: last?.id }
-    return true
-  }
-
-  async function send(begun: ProblemDraft) {
-    if (!id && !begun.stored && !(await look(begun))) return toast('网络繁忙')
-    const reply = await addProblem({ id: id ?? begun.stored, q_id: qid, ...problemFields(begun.form, kind) })
-    if (!isLost(reply)) begun.sent = undefined
+  async function send({ form }: ProblemDraft) {
+    const store = () => addProblem({ id, q_id: qid, ...problemFields(form, kind) })
+    const traces = async (isSure: boolean) =>
+      isSure && list?.ids
+        ? okReply(list.ids())
+        : partOf(getProblemList({ id: qid }), ({ data }) => data.map(({ id }) => id))
+    const reply = id
+      ? await store()
+      : await doOnce(`question in ${qid}`, { traces, isHarmless: true, send: store })
+    // The last one is there, and the member wants no other.
+    if (!reply) return void list?.reload?.()
     if (!isOk(reply)) return checkContentViolation(reply) || toast(reasonOf(reply))
     toast(wordsOf(reply))
     kept.drop(name)

@@ -8,7 +8,7 @@ import { withSpinner } from '@/ui/withSpinner'
 /** What the page above, where a question is written, can use of this one. */
 export interface ProblemListHost {
   reload: () => Promise<unknown>
-  last: () => Problem | undefined
+  ids: () => Id[]
 }
 
 /** The questions of a questionnaire, in the order that the back end keeps. */
@@ -20,7 +20,7 @@ export function useProblemList(id: () => Id) {
     if (isOk(reply)) problems.value = reply.data.data
     return reply
   }
-  exposePage({ reload: load, last: () => problems.value.at(-1) } satisfies ProblemListHost)
+  exposePage({ reload: load, ids: () => problems.value.map(({ id }) => id) } satisfies ProblemListHost)
 
   /** The latest change. Each waits for the one before, so that quick taps all count. */
   let last: Promise<unknown> = Promise.resolve()

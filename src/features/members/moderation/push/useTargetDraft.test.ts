@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { logIn, tellSite } from '../../../../../test/site'
 import { nextTick } from 'vue'
 import { getPushTargets } from '@/api/moderation'
-import { type Id, isLost, isOk } from '@/api/reply'
+import { type Id, isOk } from '@/api/reply'
 import { dropWriting } from '@/store/keptWriting'
 import { loadDraft, saveDraft, sendingDraft, type TargetDraft } from './useTargetDraft'
 
@@ -29,37 +29,34 @@ test('a new push target outlives the app, but for the secrets of its robots', as
   expect((await draft()).name).toBe('')
 })
 
-test('what a late answer changes in a draft is not the next member’s', async () => {
+test('what changes late in a draft is not the next member’s', async () => {
   await logIn(1)
   const written = await draft()
   written.name = '值班群'
   await nextTick()
   await logIn(2)
-  written.sentAs = '值班群'
+  written.name = '值班大群'
   await nextTick()
   expect((await draft()).name).toBe('')
 })
 
-test('a new push target whose answer got lost is changed when it is sent again', async () => {
+test('a new push target whose answer got lost is there once; changes of a known one outlive those of others', async () => {
   await logIn(1)
   const path = 'vyapi/user_message_manage/editUserMessage'
   await tellSite('fault', { path, status: 500, done: true, times: 1 })
   const written = await draft()
   Object.assign(written, { name: '夜班群', wechat: 'https://robot.cn/1' })
-  expect(isLost(await saveDraft('', written))).toBe(true)
-  written.name = '夜班大群'
-  expect(isOk(await saveDraft('', written))).toBe(true)
+  expect(await saveDraft('', written)).toMatchObject({ yes: true })
   const targets = await getPushTargets({ page: 1, limit: 50 })
   const names = isOk(targets) && targets.data.data?.map(({ name }) => name)
-  expect(names).toEqual(expect.arrayContaining(['夜班大群']))
-  expect(names).not.toContain('夜班群')
+  expect(names).toEqual(expect.arrayContaining(['夜班群']))
 
   // Somebody else changes its address, while a new name waits here to be saved.
-  const id = (isOk(targets) && targets.data.data?.find(({ name }) => name === '夜班大群')?.id) || 0
+  const id = (isOk(targets) && targets.data.data?.find(({ name }) => name === '夜班群')?.id) || 0
   const renamed = await draft(id)
   renamed.name = '早班群'
   await nextTick()
-  await saveDraft(id, { ...renamed, name: '夜班大群', wechat: 'https://robot.cn/2' })
+  await saveDraft(id, { ...renamed, name: '夜班群', wechat: 'https://robot.cn/2' })
   expect(await draft(id)).toMatchObject({ name: '早班群', wechat: 'https://robot.cn/2' })
   dropWriting(`secret push-target-${id}`)
   expect(await draft(id)).toMatchObject({ name: '早班群', wechat: 'https://robot.cn/2' })

@@ -1,10 +1,11 @@
 import { effectScope, watch } from 'vue'
 import { getPushTarget, getPushTargets, type PushTarget, savePushTarget } from '@/api/moderation'
-import { type Id, isLost, isOk, isSameId, lostReply, okReply, type Reply, withUsual } from '@/api/reply'
+import { type Id, isOk, isSameId, okReply, partOf, type Reply, withUsual } from '@/api/reply'
 import { watchMember } from '@/api/session'
 import { keptRecord } from '@/store/keptRecord'
 import { heldUntilRestart, keptWriting, sending } from '@/store/keptWriting'
 import { mergeChanges } from '@/store/mergeChanges'
+import { doOnce } from '@/ui/doOnce'
 
 interface Chosen {
   id: Id
@@ -13,8 +14,6 @@ interface Chosen {
 export interface TargetDraft extends Required<Omit<PushTarget, 'channel_name' | 'forum_name'>> {
   channels: Chosen[]
   forums: Chosen[]
-  /** The name of a new robot that was sent, when the answer got lost. */
-  sentAs: string
 }
 
 const empty = (): TargetDraft => ({
@@ -27,20 +26,14 @@ const empty = (): TargetDraft => ({
   flying_book_sign: '',
   channels: [],
   forums: [],
-  sentAs: '',
 })
 
 const nameOf = (id: Id) => `push-target-${id}`
 /** The draft holds the robots' secrets, which the phone mustn't keep. */
 const secretName = (id: Id) => `secret ${nameOf(id)}`
 
-type Harmless = Pick<TargetDraft, 'name' | 'channels' | 'forums' | 'sentAs'>
-const harmlessOf = ({ name, channels, forums, sentAs }: Harmless): Harmless => ({
-  name,
-  channels,
-  forums,
-  sentAs,
-})
+type Harmless = Pick<TargetDraft, 'name' | 'channels' | 'forums'>
+const harmlessOf = ({ name, channels, forums }: Harmless): Harmless => ({ name, channels, forums })
 /** What the phone does keep, with the record that it began with. */
 const harmlessPart = (id: Id) => keptRecord<Harmless & { first?: Harmless }>(nameOf(id))
 
@@ -76,38 +69,23 @@ export async function loadDraft(id: Id): Promise<Reply<TargetDraft>> {
 /** The robot as it was before the member's changes. */
 export const robotBefore = (id: Id) => keptWriting<TargetDraft>(secretName(id))?.first ?? {}
 
-/** Looks for a new robot whose answer got lost. Gives its id, "" if it isn't there, or nothing if that isn't known. */
-async function idOfSent(draft: TargetDraft): Promise<Id | undefined> {
-  const targets = await getPushTargets({ page: 1, limit: 100 })
-  if (!isOk(targets)) return undefined
-  for (const { id, name } of targets.data.data ?? []) {
-    if (name !== draft.sentAs) continue
-    const target = await getPushTarget({ id })
-    if (!isOk(target)) return undefined
-    const robots = ['wechat', 'ding', 'flying_book'] as const
-    if (robots.every(robot => (target.data[robot] ?? '') === draft[robot])) return id
-  }
-  return ''
-}
-
-/** Saves a robot. If a new one was sent before, the second try changes that one: two would send all news twice. */
-export async function saveDraft(id: Id, draft: TargetDraft): Promise<Reply> {
-  const known = !id && draft.sentAs ? await idOfSent(draft) : id
-  if (known === undefined) return lostReply
-  const { name, channels, forums, flying_book, flying_book_sign, sentAs, ...robots } = draft
+/** Saves a robot. A new one is made once: two would send all news twice. */
+export async function saveDraft(id: Id, draft: TargetDraft): Promise<Reply | undefined> {
+  const { name, channels, forums, flying_book, flying_book_sign, ...robots } = draft
   const ids = (list: Chosen[]) => list.map(({ id }) => id).join()
-  if (!id) draft.sentAs = name
-  const reply = await savePushTarget({
-    ...robots,
-    id: known,
-    name,
-    fly_book: flying_book,
-    fly_book_sign: flying_book_sign,
-    channel: ids(channels),
-    fid: ids(forums),
-  })
-  if (!isLost(reply)) draft.sentAs = ''
-  return reply
+  const send = () =>
+    savePushTarget({
+      ...robots,
+      id,
+      name,
+      fly_book: flying_book,
+      fly_book_sign: flying_book_sign,
+      channel: ids(channels),
+      fid: ids(forums),
+    })
+  const traces = () =>
+    partOf(getPushTargets({ page: 1, limit: 100 }), ({ data = [] }) => data.map(({ id }) => id))
+  return id ? send() : doOnce('push target', { traces, send })
 }
 
 export function sendingDraft(id: Id) {
