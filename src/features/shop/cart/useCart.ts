@@ -11,6 +11,7 @@ import { emit, on } from '@/store/events'
 import { type CountedLine, seenCart } from '@/store/shopCounts'
 import { watchMember } from '@/api/session'
 import { useStore } from '@/store/root'
+import { singly } from '@/ui/singly'
 import { unlessLeft } from '@/ui/unlessLeft'
 import { memberPriceOf, mostOf, piecesOf, totalOf } from './cartRules'
 
@@ -162,7 +163,11 @@ export function useCart() {
         else unticked.delete(id)
     },
 
-    remove: (line: CountedLine) => remove([line]),
+    // The next line moves up at once: the second half of a double tap would remove it.
+    remove: singly(
+      (line: CountedLine) => remove([line]),
+      ({ id }) => id,
+    ),
     async clear() {
       const content = '挑了这么久真的忍心清空么？'
       if (await ask({ content, confirmText: '清空' })) await remove(shown.value ?? [])

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { frontPage, openApp, says, tap } from '../../../../test/openApp'
+import { doubleTap, frontPage, openApp, says, tap } from '../../../../test/openApp'
 
 test('a chosen coupon outlives a lost answer: nobody pays the full price for want of it', async () => {
   const path = 'ebapi/coupons_api/get_use_coupon_order'
@@ -30,15 +30,19 @@ test('a chosen coupon outlives a lost answer: nobody pays the full price for wan
   expect(sent[0]?.couponId).toBeGreaterThan(0)
 })
 
-test('nobody orders more than the cart shows: it waits until the back end has its numbers', async () => {
+test('nobody orders more than the cart shows, though the back end hears of it late', async () => {
   const { app, site } = await openApp('/packageB/cart/cart', { uid: 1 })
   const top = frontPage(app)
   await site.post('fault', { path: 'ebapi/auth_api/change_cart_num', refuse: '系统繁忙', times: 1 })
   await top.getByRole('button', { name: '去结算' }).tap()
   await says(app, '系统繁忙')
   await top.getByText('￥1383.00').waitFor()
+  const path = 'ebapi/auth_api/remove_cart'
+  await site.post('fault', { path, delay: 60_000 })
+  await doubleTap(app, top.getByRole('button', { name: '删除' }).first())
   await tap(app, top.getByRole('button', { name: '去结算' }))
-  await top.getByText('￥1383.00').waitFor()
+  await top.filter({ hasText: '确认订单' }).getByText('￥1304.00').waitFor()
+  expect(await site.calls(path)).toHaveLength(1)
 })
 
 test('the cart opens with what it showed last, and nothing is ordered before the back end has told it', async () => {
