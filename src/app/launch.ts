@@ -58,7 +58,7 @@ export async function launch(query: Query) {
   } else {
     // A member's rights are asked for with the login.
     void store.checkAndUpdateUserPower()
-    void store.renewGuestMembership()
+    void store.renewMember()
   }
   watch(whoseOrders, claimPurchases, { immediate: true })
   countPageView()

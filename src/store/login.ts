@@ -116,8 +116,9 @@ export function useLogin(
   return {
     updateUserInfo,
 
-    /** Asks for the membership that a guest may have bought on this phone. */
-    async renewGuestMembership() {
+    /** Asks anew what the member has. A guest may have bought a membership on this phone. */
+    async renewMember() {
+      if (hasLogin.value) return updateUserInfo({ force: true })
       if (!isGuestBuyer()) return
       const reply = await getMembershipInfo()
       if (isOk(reply) && isGuestBuyer()) member.userInfo.value = { member_info: reply.data }

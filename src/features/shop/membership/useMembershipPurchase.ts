@@ -41,9 +41,7 @@ export function useMembershipPurchase() {
   )
 
   const own = useQuery(getMembershipInfo, { kept: 'membership', when: () => store.hasLogin, renews: true })
-  const renewMember = () =>
-    store.hasLogin ? store.updateUserInfo({ force: true }) : store.renewGuestMembership()
-  onVisit(() => void launched.then(renewMember))
+  onVisit(() => void launched.then(store.renewMember))
 
   const membership = computed(() => (store.hasLogin && ifKnown(own.now)) || store.userInfo.member_info)
   /** Asks whether the member still has what the page shows: they may have paid since, here or on another phone. */

@@ -21,7 +21,7 @@ import { tellPaid } from './tellPaid'
 /** In ms: how long to wait for an answer. After that the payment may still have worked. */
 const patience = 15_000
 const inTime = <Data>(call: Promise<Reply<Data>>): Promise<Reply<Data>> =>
-  Promise.race([call, new Promise<Reply<Data>>(resolve => setTimeout(() => resolve(lostReply), patience))])
+  Promise.race([call, wait(patience).then(() => lostReply)])
 
 type Way = Method | 'score' | 'zero'
 

@@ -29,8 +29,7 @@ export function tellPaid(order?: Payable) {
   // Who is paying it just now hears it there, and a page about this order says it by itself.
   const told = [payingNow.value, ...Object.values(topPage.value?.query ?? {})]
   if (order && !told.some(id => isSameId(id, order.orderId))) tellEnd(order, '支付成功')
-  const store = useStore()
-  void (store.hasLogin ? store.updateUserInfo({ force: true }) : store.renewGuestMembership())
+  void useStore().renewMember()
 }
 
 /** Call it when the member has seen what shows only once, such as a prize: from now on they may buy it again. */

@@ -2,10 +2,10 @@ import { forMembers, type PageTable } from '@/kit/route'
 import { pageOf } from '../pageOf'
 
 export default {
-  'packageB/evaluate/list': { title: '评价', component: () => pageOf('mall', import('./ReviewsPage.vue')) },
+  'packageB/evaluate/list': { title: '评价', component: () => pageOf('mall', import('./GoodsReviews.vue')) },
   'packageC/columnsEvaluate/list': {
     title: '评价',
-    component: () => pageOf('school', import('./ReviewsPage.vue')),
+    component: () => pageOf('school', import('./GoodsReviews.vue')),
   },
   ...forMembers({
     'packageB/evaluate/add': { title: '评价', component: () => pageOf('mall', import('./ReviewPage.vue')) },
