@@ -1,13 +1,20 @@
 import type { Page } from 'playwright'
 import { expect, test } from 'vitest'
-import { frontPage, logInByPassword, openApp, type OpenOptions, says } from '../../../../test/openApp'
+import {
+  doubleTap,
+  frontPage,
+  logInByPassword,
+  openApp,
+  type OpenOptions,
+  says,
+  tap,
+} from '../../../../test/openApp'
 
 const home = '/pages/index/index'
 const post = '/packageA/post-page/post-page?id=1'
 const phoneLogin = '/user/login-reg/ophonelogin'
 const passwordLogin = '/user/login-reg/adminlogin'
 
-const tap = (app: Page, name: string) => app.getByRole('button', { name, exact: true }).click()
 const type = (app: Page, field: string, text: string, exact = false) =>
   app.getByPlaceholder(field, { exact }).fill(text)
 const agree = (app: Page) => app.getByText('已阅读并同意').click({ position: { x: 5, y: 5 } })
@@ -75,7 +82,7 @@ test('an expired login: a new one with a code leads back, and "back" to no login
   await says(app, '验证码错误')
   expect(await app.getByPlaceholder('手机号').inputValue()).toBe('13800000001')
   await type(app, '验证码', code)
-  await app.getByRole('button', { name: '登录', exact: true }).dblclick()
+  await doubleTap(app, '登录')
   await says(app, '登录成功')
 
   await app.waitForURL(`**${post}`)

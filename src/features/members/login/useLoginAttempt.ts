@@ -1,4 +1,3 @@
-import { ref } from 'vue'
 import { loginOf, whyNoLogin } from '@/api/accountReply'
 import type { LoginResult } from '@/api/records'
 import { isSameId, type Reply } from '@/api/reply'
@@ -54,36 +53,11 @@ export const isWanted = async (login: LoginResult) =>
     confirmText: '登录',
   })
 
-/** The last step of every login. One runs at a time, until the next page is there: a code is good only once. */
+/** The last step of every login. */
 export function useLoginAttempt() {
   const store = useStore()
   const page = usePage()
-  const busy = ref(false)
   onPageShow(() => finished.has(page.id) && store.hasLogin && backOrHome())
-
-  /**
-   * `send` gives the answer with the login, or the address of the next step. When the login is refused, the member is
-   * told the reason, and it is returned. A member who closes the page meanwhile has given the login up.
-   */
-  async function attempt(send: () => Promise<Reply | Address>) {
-    if (busy.value) return ''
-    busy.value = true
-    try {
-      const answer = await send()
-      if (!pageStack.value.includes(page)) return ''
-      if (typeof answer === 'string') {
-        if (topPage.value === page) await push(answer)
-        return ''
-      }
-      const login = loginOf(answer)
-      const reason = login ? '' : whyNoLogin(answer)
-      if (login) await enter(login)
-      toast(reason)
-      return reason
-    } finally {
-      busy.value = false
-    }
-  }
 
   async function enter(login: LoginResult) {
     if (login.info) {
@@ -101,5 +75,21 @@ export function useLoginAttempt() {
     void store.getMessage({ force: true })
   }
 
-  return { busy, attempt }
+  /**
+   * `send` gives the answer with the login, or the address of the next step. When the login is refused, the member is
+   * told the reason, and it is returned. A member who closes the page meanwhile has given the login up.
+   */
+  return async (send: () => Promise<Reply | Address>) => {
+    const answer = await send()
+    if (!pageStack.value.includes(page)) return ''
+    if (typeof answer === 'string') {
+      if (topPage.value === page) await push(answer)
+      return ''
+    }
+    const login = loginOf(answer)
+    const reason = login ? '' : whyNoLogin(answer)
+    if (login) await enter(login)
+    toast(reason)
+    return reason
+  }
 }

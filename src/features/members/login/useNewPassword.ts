@@ -1,4 +1,3 @@
-import { ref } from 'vue'
 import { isOk, reasonOf } from '@/api/reply'
 import { aesEncrypt } from '@/api/cipher'
 import { contactKind, forgetPassword } from '@/api/account'
@@ -11,30 +10,24 @@ const login = 'user/login-reg/adminlogin'
 /** Gives an account a new password, then opens the login. */
 export function useNewPassword() {
   const page = usePage()
-  const busy = ref(false)
-
-  /** `code` proves whose account it is. After a refusal the member is told the reason, and it is returned. */
-  async function save(account: string, code: string, password: string, call = forgetPassword) {
-    if (busy.value) return ''
-    busy.value = true
-    const reply = await call({
-      phone: aesEncrypt(account),
-      password: aesEncrypt(password),
-      quick_verify: code,
-      type: contactKind(account),
-    })
-    busy.value = false
-    const reason = isOk(reply) ? '' : reasonOf(reply)
-    if (reason) toast(reason)
-    else if (topPage.value === page) void offerLogin()
-    else toast('修改密码成功')
-    return reason
-  }
 
   async function offerLogin() {
     const wants = await ask({ content: '修改密码成功', cancelText: '确定', confirmText: '去登录' })
     if (wants) await (pageStack.value.at(-2)?.route === login ? back() : redirect(`/${login}`))
   }
 
-  return { busy, save }
+  /** `code` proves whose account it is. After a refusal the member is told the reason, and it is returned. */
+  return async (account: string, code: string, password: string, call = forgetPassword) => {
+    const reply = await call({
+      phone: aesEncrypt(account),
+      password: aesEncrypt(password),
+      quick_verify: code,
+      type: contactKind(account),
+    })
+    const reason = isOk(reply) ? '' : reasonOf(reply)
+    if (reason) toast(reason)
+    else if (topPage.value === page) void offerLogin()
+    else toast('修改密码成功')
+    return reason
+  }
 }

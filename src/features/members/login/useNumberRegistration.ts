@@ -31,7 +31,7 @@ export function useNumberRegistration(mustInvite: () => boolean, register_key = 
 
   const request = useCodeRequest(typed.registration)
   const { wrong, complain } = useComplaint<'invite' | 'phone' | 'code'>()
-  const { busy, attempt } = useLoginAttempt()
+  const attempt = useLoginAttempt()
 
   function fits({ withCode = false } = {}) {
     if (!isBindablePhone(number.value)) void complain('phone', '请输入正确的手机号')
@@ -47,7 +47,6 @@ export function useNumberRegistration(mustInvite: () => boolean, register_key = 
     invite,
     request,
     wrong,
-    busy,
 
     ask: () =>
       fits() &&

@@ -5,12 +5,11 @@ import { answerOf, isDone } from '@/kit/answerOf'
 import { showLoading, toast } from '@/kit/dialogs'
 import { getPlatformName } from '@/kit/shell'
 import { type CarrierLogin, loginApps } from '@/kit/loginApps'
-import { singly } from '@/ui/singly'
 import { useLoginAttempt } from './useLoginAttempt'
 
 /** Logs in with the number of the SIM card, which the mobile carrier confirms. */
 export function useOneTapLogin() {
-  const { busy, attempt } = useLoginAttempt()
+  const attempt = useLoginAttempt()
 
   /** Gives nothing when the member has closed the carrier's view, or when it doesn't work and they know why. */
   async function askCarrier(carrier: CarrierLogin) {
@@ -24,7 +23,7 @@ export function useOneTapLogin() {
     toast('一键登录失败，请稍候重试')
   }
 
-  const login = singly(async () => {
+  return async () => {
     if (!loginApps.carrier) return toast('当前设备不支持一键登录')
     const token = await askCarrier(loginApps.carrier)
     if (!token) return
@@ -35,7 +34,5 @@ export function useOneTapLogin() {
       // The number alone proves nothing: the back end takes it from the token.
       return loginAccount({ phone: aesEncrypt(reply.data.phone), platform: getPlatformName(), token_key })
     })
-  })
-
-  return { busy, login }
+  }
 }

@@ -7,6 +7,7 @@ import { outsideKind } from '@/api/session'
 import { isNewFromOutside } from '@/store/login'
 import { useInit } from '@/store/init'
 import { useStore } from '@/store/root'
+import { singly } from '@/ui/singly'
 import { type Contact, roadOf } from './outsideRoads'
 import { typed } from './typed'
 import { beginAnew, useLoginAttempt } from './useLoginAttempt'
@@ -18,7 +19,7 @@ const pages = ['user/login-reg/wechat-bind', 'user/login-reg/wechat-input-verify
 export function useOutsideBinding() {
   const store = useStore()
   const init = useInit()
-  const { busy, attempt } = useLoginAttempt()
+  const attempt = useLoginAttempt()
   const kind = outsideKind.get() ?? ''
   const waiting = store.temporaryLoginStatus
   if (!waiting) void beginAnew()
@@ -44,8 +45,6 @@ export function useOutsideBinding() {
     loginAfter(await roadOf(kind, contact.account).bind(contact, invite))
 
   return {
-    busy,
-
     sendCode: (account: string) => roadOf(kind, account).sendCode(account),
 
     verify: (contact: Contact) =>
@@ -66,13 +65,14 @@ export function useOutsideBinding() {
       }),
 
     /** Goes on without a number or address. */
-    skip: () =>
+    skip: singly(() =>
       attempt(async () => {
         typed.bound = undefined
         const lacks = await lacksInvite()
         if (!isOk(lacks)) return lacks
         return lacks.data ? invitePage : loginAfter(okReply(''))
       }),
+    ),
 
     /** With an invite code, or an empty one. */
     join: (invite: string) =>

@@ -12,7 +12,7 @@ export function usePasswordLogin() {
   const username = toRef(typed, 'account')
   const password = toRef(typed.login, 'password')
   const { wrong, complain } = useComplaint<'username' | 'password'>()
-  const { busy, attempt } = useLoginAttempt()
+  const attempt = useLoginAttempt()
 
   async function login() {
     const account = username.value.replace(/\s/g, '')
@@ -27,5 +27,5 @@ export function usePasswordLogin() {
     if (reason.includes('密码')) await complain('password')
   }
 
-  return { username, password, wrong, busy, login }
+  return { username, password, wrong, login }
 }

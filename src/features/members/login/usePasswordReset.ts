@@ -9,7 +9,7 @@ import { useNewPassword } from './useNewPassword'
 export function usePasswordReset() {
   const form = useContactForm(typed.reset, isOffered)
   const { byEmail, contact, password, code } = form
-  const { busy, save } = useNewPassword()
+  const save = useNewPassword()
 
   function sendCode() {
     const account = aesEncrypt(contact.value)
@@ -27,5 +27,5 @@ export function usePasswordReset() {
     else if (!reason) password.value = code.value = ''
   }
 
-  return { form, busy, sendCode, complete }
+  return { form, sendCode, complete }
 }

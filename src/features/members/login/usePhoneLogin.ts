@@ -28,7 +28,7 @@ export function usePhoneLogin() {
       return { ...reply, data: { info: '该账号尚未注册，请先注册' } }
     })
 
-  const { busy, attempt } = useLoginAttempt()
+  const attempt = useLoginAttempt()
 
   async function login() {
     if (!phone.value) return complain('phone', '请输入手机号')
@@ -42,5 +42,5 @@ export function usePhoneLogin() {
     if (reason.includes('验证码')) await complain('code')
   }
 
-  return { phone, code, request, sendCode, wrong, busy, login }
+  return { phone, code, request, sendCode, wrong, login }
 }

@@ -17,7 +17,7 @@ export function useRegistration() {
     sign => isOffered(sign) && isOn(init.config.login_set[sign]?.is_register),
   )
   const { contact, password, code } = form
-  const { busy, attempt } = useLoginAttempt()
+  const attempt = useLoginAttempt()
 
   const sendCode = () =>
     form.mayAskForCode() &&
@@ -31,5 +31,5 @@ export function useRegistration() {
     if (reason.includes('验证码')) await form.complain('code')
   }
 
-  return { form, busy, sendCode, complete }
+  return { form, sendCode, complete }
 }
