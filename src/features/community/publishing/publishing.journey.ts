@@ -176,6 +176,8 @@ test('a hidden name stays hidden through a refusal and an edit, and nobody moves
   })
   const text = app.getByPlaceholder('分享这一刻的想法')
   await text.fill('半夜煮面')
+  // What the forum says is asked for until it comes.
+  await site.post('fault', { path: 'vyapi/com/forumIndex', status: 500, times: 1 })
   await tap(app, '厨房日常')
   await tap(app, '更多设置')
   await app.getByRole('switch', { name: '匿名发布' }).check()

@@ -1,7 +1,8 @@
-import { computed, shallowRef, watch } from 'vue'
+import { computed, onScopeDispose, shallowRef, watch } from 'vue'
 import { forumIndex, forumSendClass } from '@/api/forums'
 import { isLost, isOk, isOn, okReply, type Reply } from '@/api/reply'
 import { useInit } from '@/store/init'
+import { askUntil } from '@/ui/askUntil'
 import { takesNameless } from './pickers/forumChoice'
 import type { Writing } from './writing'
 
@@ -30,7 +31,11 @@ export function useNamelessRule(writing: Pick<Writing, 'kind' | 'forum'>) {
     if (asked === place()) told.value = { place: asked, takes }
     return okReply({})
   }
-  watch(() => [place(), asks()].join(), ask, { immediate: true })
+  let isOpen = true
+  onScopeDispose(() => (isOpen = false))
+  const isMissing = () => isOpen && told.value?.place !== place()
+  const insist = () => void askUntil(async () => !isLost(await ask()), isMissing)
+  watch(() => [place(), asks()].join(), insist, { immediate: true })
 
   return {
     /** Nothing until it is known. */
