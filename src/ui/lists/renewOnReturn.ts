@@ -11,11 +11,10 @@ import type { PagedList } from './usePagedList'
  */
 export function renewOnReturn<Item>({ renew }: Pick<PagedList<Item>, 'renew'>) {
   const page = usePage()
-  const update = () => renew(() => false)
   let isClosed = false
   onBeforeUnmount(() => (isClosed = true))
-  onReturn(update)
-  onBeforeUnmount(on('refused', refusing => refusing === page && void update()))
+  onReturn(renew)
+  onBeforeUnmount(on('refused', refusing => refusing === page && void renew()))
   // What they have paid for must show, so a lost answer is asked for again. A covered page waits for their return.
-  onBeforeUnmount(on('paid', () => page === topPage.value && void askUntil(update, () => !isClosed)))
+  onBeforeUnmount(on('paid', () => page === topPage.value && void askUntil(renew, () => !isClosed)))
 }

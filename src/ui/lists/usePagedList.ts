@@ -181,7 +181,7 @@ function listOf<Item>({ load, kept, share = items => items }: ListSource<Item>, 
    * Asks for the first `pages` anew, while the old items are shown, perhaps from an earlier run of the app. If the
    * member is reading them by then, they stay in their places and are only brought up to date. False when they don't come.
    */
-  const renew = (isReading: () => boolean, pages = Math.max(1, read)) =>
+  const renew = (isReading = () => false, pages = Math.max(1, read)) =>
     (renewal = renewBehind(isReading, pages))
 
   const known = kept ? copyIn(kept).get() : undefined

@@ -25,7 +25,7 @@ export function useCommentFloor(source: Pick<CommentSource, 'replies'>, head: Co
     isGone,
     remove: ({ id }: CommentRecord) => paged.remove([id]),
     loadMore: paged.loadMore,
-    renew: () => paged.renew(() => false),
+    renew: paged.renew,
 
     /** Puts what the member has just written on top: its own place may be pages away. */
     add(own: CommentRecord) {

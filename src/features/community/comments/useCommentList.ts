@@ -90,7 +90,7 @@ export function useCommentList(
 
     /** Starts the list, or goes on with it. */
     loadMore,
-    renew: () => paged.renew(() => false),
+    renew: paged.renew,
 
     /** Shows what is known from elsewhere until the first page is there. */
     begin(known: CommentRecord[]) {

@@ -119,7 +119,7 @@ export function useChannelFeed(channel: () => ChannelRecord) {
         askTop()
         return feed.refresh()
       },
-      renew(isReading: () => boolean) {
+      renew(isReading?: () => boolean) {
         copy.remove()
         askTop()
         return feed.renew(isReading, pages())

@@ -48,11 +48,9 @@ interface Facts {
   steps: (order: Pick<DueOrder, 'orderId' | 'productId' | 'opentype'>) => Step[]
 }
 
-const billOfCashier = (order_id: Id) => billForApp({ order_id, paytype: 'weixin_app' })
 const billOfMall = (uni: Id) => billForMallOrder({ uni, paytype: 'weixin_app' })
 
 const never = () => false
-const byItsWays = ({ ways }: Pick<HandedOrder, 'ways'>) => ways === 'tokens'
 const ownsNone = async () => okReply(false)
 
 const successPage = ({ orderId, purchase, productId, opentype }: DueOrder) =>
@@ -87,13 +85,14 @@ async function ownsCourses({ orderId }: Payable): Promise<Reply<Owned>> {
 
 /** What holds for a purchase whose row says nothing else. */
 const usual = {
+  weixinBill: (order_id: Id) => billForApp({ order_id, paytype: 'weixin_app' }),
+  isInTokens: ({ ways }: Pick<HandedOrder, 'ways'>) => ways === 'tokens',
   whenLeft: 'kept after a question',
   steps: () => [goHome(() => switchTab('/pages/user/index'))],
 } satisfies Partial<Facts>
 /** For what is paid in a sheet where it is made, without the pay page. */
 const inPlace = {
   weixinBill: (order_id: Id) => billForApp({ order_id, paytype: 'weixin_app', body: '打赏' }),
-  isInTokens: byItsWays,
   roads: () => ({}),
 }
 const facts: Record<Purchase | 'post' | 'tip', Omit<Facts, keyof typeof usual> & Partial<Facts>> = {
@@ -105,7 +104,6 @@ const facts: Record<Purchase | 'post' | 'tip', Omit<Facts, keyof typeof usual> &
   mall: {
     owns: undefined,
     weixinBill: billOfMall,
-    isInTokens: byItsWays,
     roads(order) {
       const page = toAddress('/packageB/order/detail', { id: order.orderId })
       return roadsTo(successPage(order), page, inItsPlace(page, order))
@@ -118,7 +116,6 @@ const facts: Record<Purchase | 'post' | 'tip', Omit<Facts, keyof typeof usual> &
   school: {
     owns: ownsCourses,
     weixinBill: billOfMall,
-    isInTokens: byItsWays,
     roads(order, isColumn) {
       const page = toAddress('/packageC/columnsOrder/detail', { id: order.orderId })
       return {
@@ -137,7 +134,6 @@ const facts: Record<Purchase | 'post' | 'tip', Omit<Facts, keyof typeof usual> &
   points: {
     owns: undefined,
     weixinBill: uni => billForPointsOrder({ uni, paytype: 'weixin_app' }),
-    isInTokens: byItsWays,
     whenLeft: 'kept',
     roads(order) {
       const { id, orderId } = order
@@ -153,7 +149,6 @@ const facts: Record<Purchase | 'post' | 'tip', Omit<Facts, keyof typeof usual> &
   },
   membership: {
     owns: ownsNone,
-    weixinBill: billOfCashier,
     isInTokens: never,
     roads(order) {
       const page = toAddress('/packageB/member/member-center', { plan: order.id })
@@ -163,7 +158,6 @@ const facts: Record<Purchase | 'post' | 'tip', Omit<Facts, keyof typeof usual> &
   },
   tokens: {
     owns: undefined,
-    weixinBill: billOfCashier,
     isInTokens: never,
     roads(order) {
       const page = toAddress('/packageB/wallet/recharge', { plan: order.id })
@@ -172,7 +166,6 @@ const facts: Record<Purchase | 'post' | 'tip', Omit<Facts, keyof typeof usual> &
   },
   activity: {
     owns: ({ id = '' }) => partOf(getEvent({ id }), ({ is_enroll }) => isOn(is_enroll)),
-    weixinBill: billOfCashier,
     isInTokens: ({ ways, isCash, cashType }) =>
       ways === 'money' && isOn(isCash) && isPlanInTokens({ cash_type: cashType }),
     roads(order) {
@@ -185,8 +178,6 @@ const facts: Record<Purchase | 'post' | 'tip', Omit<Facts, keyof typeof usual> &
   forum: {
     owns: ({ joins, fid = '' }) =>
       joins ? partOf(isNoForumUser({ fid }), ({ is_user }) => isOn(is_user)) : ownsNone(),
-    weixinBill: billOfCashier,
-    isInTokens: byItsWays,
     roads({ fid }) {
       const page = toAddress('/packageA/forum-detail/index', { fid })
       return roadsTo(page, page, page)
@@ -195,7 +186,6 @@ const facts: Record<Purchase | 'post' | 'tip', Omit<Facts, keyof typeof usual> &
   question: {
     owns: ownsNone,
     weixinBill: billOfMall,
-    isInTokens: byItsWays,
     tip: 'postSendMessage',
     whenLeft: 'given up after a question',
     roads({ fid }) {
@@ -209,7 +199,6 @@ const facts: Record<Purchase | 'post' | 'tip', Omit<Facts, keyof typeof usual> &
     owns: ({ fid = '' }) =>
       partOf(threadInfo({ thread_id: fid }), ({ answer_user }) => isOn(answer_user?.can_look)),
     weixinBill: billOfMall,
-    isInTokens: byItsWays,
     whenLeft: 'given up after a question',
     roads({ fid }) {
       const page = toAddress('/packageA/post-page/post-page', { id: fid })
@@ -218,7 +207,6 @@ const facts: Record<Purchase | 'post' | 'tip', Omit<Facts, keyof typeof usual> &
   },
   box: {
     owns: undefined,
-    weixinBill: billOfCashier,
     isShownOnce: true,
     isInTokens: never,
     tip: 'boxAmaze',
@@ -230,7 +218,6 @@ const facts: Record<Purchase | 'post' | 'tip', Omit<Facts, keyof typeof usual> &
   },
   luck: {
     owns: undefined,
-    weixinBill: billOfCashier,
     isShownOnce: true,
     isInTokens: never,
     tip: 'luckPaySuccessTip',
