@@ -15,8 +15,8 @@ import { paidWith } from './pointsPrice'
 
 /** Does what the buttons of an order say, one thing at a time for each. `showCode` shows the code of virtual goods. */
 export function usePointsOrderActions(showCode: (id: Id) => unknown) {
-  /** Pays an order that was made earlier; no other one meanwhile. */
-  const pay = singly(async (order: PointsOrderRecord) => {
+  /** Pays an order that was made earlier. */
+  async function pay(order: PointsOrderRecord) {
     const { order_id: orderId, pay_price, product_info } = order
     const plan = planOfOrder(order)
     const buys: Thing[] = [`points ${product_info.id}`]
@@ -34,7 +34,7 @@ export function usePointsOrderActions(showCode: (id: Id) => unknown) {
       id: product_info.id,
       source: 'orderList',
     })
-  })
+  }
 
   const actions: Partial<Record<OrderAction, (order: PointsOrderRecord) => unknown>> = {
     pay,

@@ -88,7 +88,7 @@ export function useSubscription({ course, whole, isColumn, lessons, isOwned, cha
     reader,
     isForMembers: computed(() => reader.value.hasMemberships && isOn(course.value.is_member_goods)),
     subscribe,
-    open: singly(open),
-    start: singly(start),
+    open,
+    start,
   }
 }
