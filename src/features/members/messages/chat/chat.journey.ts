@@ -86,6 +86,20 @@ test('what was sent has arrived once, though its answer was lost; what the membe
   expect(await one.getByLabel('发消息').inputValue()).toBe('我')
 })
 
+test('a text that never went out waits after a restart, too, though the same was said before', async () => {
+  const { app, site } = await openApp(chat(12), { uid: 1 })
+  await say(app, '在吗')
+  await expect.poll(() => app.locator('.pale').count()).toBe(0)
+  await fault(site, 'chat/onMessage_three_zero', { status: 500 })
+  await say(app, '在吗')
+  const again = app.getByRole('button', { name: '重试', exact: true })
+  await again.waitFor()
+  await app.reload()
+  await again.waitFor()
+  await app.waitForTimeout(1500)
+  expect(await texts(app)).toEqual(['在吗', '在吗'])
+})
+
 test('a refused text is back in the box; a picture on its way holds up nothing', async () => {
   const { app, site } = await openApp(chat(12), { uid: 1 })
   await site.post('fault', { path: 'vyapi/common/uploadPicture', delay: 60_000 })

@@ -35,6 +35,9 @@ export function useChatHistory(partner: Id) {
 
   let broughtAt = 0
 
+  /** By their ids the next run of the app tells what was said from the same words that are still unsent. */
+  const keep = () => copy.add({ lines: lines.value.slice(-pageSize).filter(({ id }) => id !== undefined) })
+
   async function ask(page: number): Promise<ImMessage[] | undefined> {
     const reply = await askServer(({ chatHistory }) => chatHistory({ page, id: partner }))
     if (!reply || isRefusal(reply)) return void (reason.value = reasonOf(reply))
@@ -106,6 +109,7 @@ export function useChatHistory(partner: Id) {
         .some(line => line.id !== undefined && !isOn(line.self) && line.content === content),
     /** Adds a message. Gives the reactive one of the list. */
     add(line: ChatLine) {
+      keep()
       lines.value.push(line)
       return lines.value.at(-1) ?? line
     },
@@ -118,7 +122,7 @@ export function useChatHistory(partner: Id) {
       lines.value = lines.value.filter(line => line.unsent || last.includes(line))
       status.value = 'more'
       state.value = 'loading'
-      copy.add({ lines: lines.value.filter(({ id }) => id !== undefined) })
+      keep()
     },
   }
 }
