@@ -27,8 +27,8 @@ interface Open<Writing extends object = object> {
   first: Partial<Writing>
   /** Missing once it was sent or given up. */
   writing?: Writing
-  /** The phone must not store it. */
-  isSecret?: boolean
+  /** The fields that the phone must not store. */
+  secrets?: 'all' | string[]
   /** The phone stores it also without changes. */
   isPinned?: boolean
   /** It is on its way: until the answer comes, whoever opens its name begins anew. */
@@ -41,8 +41,8 @@ const openOnes = new Set<Open>()
 
 const copyOf = <Value>(value: Value): Value => JSON.parse(JSON.stringify(value))
 /** Whether there is something to go on with. */
-const isKept = ({ first, writing, isSecret, isPinned }: Open) =>
-  isSecret || isPinned || changedFields(first, { ...writing }).length > 0
+const isKept = ({ first, writing, secrets, isPinned }: Open) =>
+  secrets === 'all' || isPinned || changedFields(first, { ...writing }).length > 0
 
 /** Those that the phone doesn't have as they are now. It stores them once a second. */
 const unsaved = new Set<Open>()
@@ -52,8 +52,11 @@ function save() {
   clearTimeout(timer)
   timer = undefined
   for (const one of unsaved) {
-    const { key, first, writing, isSecret } = one
-    if (isKept(one) && !isSecret) itemOf(key).set({ time: Date.now(), window: windowId, first, writing })
+    const { key, first, writing = {}, secrets = [] } = one
+    const harmless = (record: object) =>
+      Object.fromEntries(Object.entries(record).filter(([field]) => !secrets.includes(field)))
+    const kept = { first: harmless(first), writing: harmless(writing) }
+    if (isKept(one) && secrets !== 'all') itemOf(key).set({ time: Date.now(), window: windowId, ...kept })
     else removeItem(key)
   }
   unsaved.clear()
@@ -111,11 +114,16 @@ function find(name: string): Open | undefined {
 }
 
 /** Opens a writing with the record as it is now: what the member has changed of it before lies over it. */
-function begin<Writing extends object>(name: string, record: Writing, known = find(name), isSecret = false) {
-  const one = reactive(known ?? { key: `${keyOf(name)}@${randomId()}`, first: {}, isSecret }) as Open<Writing>
+function begin<Writing extends object>(
+  name: string,
+  record: Writing,
+  known = find(name),
+  secrets?: Open['secrets'],
+) {
+  const one = reactive(known ?? { key: `${keyOf(name)}@${randomId()}`, first: {} }) as Open<Writing>
   const { form, beginning, clashes } = mergeChanges(copyOf(record), one.first, one.writing ?? {})
   const writing = reactive(Object.assign(one.writing ?? {}, form)) as Writing
-  Object.assign(one, { first: copyOf(beginning), writing })
+  Object.assign(one, { first: copyOf(beginning), writing, secrets })
   openOnes.add(one)
   // From now on it is this window's.
   unsaved.add(one)
@@ -146,7 +154,7 @@ export function takeOverWriting() {
  * login, but not once the app has ended. Everybody who asks for the same name gets the same writing.
  */
 export const heldUntilRestart = <Writing extends object>(name: string, record: () => Writing) =>
-  begin(name, record(), find(name), true).writing
+  begin(name, record(), find(name), 'all').writing
 
 /** What a page would go on with if it opened the writing now, and the record that it began with. */
 export function keptWriting<Writing extends object>(name: string) {
@@ -183,9 +191,10 @@ export function sending(name: string) {
 
 /**
  * What a member is writing. It outlives the page, the app and the login, and is given back to that member only, until
- * it is dropped: when it was sent, or isn't wanted any more. Change it in place.
+ * it is dropped: when it was sent, or isn't wanted any more. Change it in place. `secrets` are fields that the phone must
+ * not keep: they last until the app ends.
  */
-export function useWritingUntilSent<Writing extends object>() {
+export function useWritingUntilSent<Writing extends object>(secrets?: string[]) {
   const user = Symbol()
   let isGone = false
   onScopeDispose(() => (isGone = true), true)
@@ -219,7 +228,7 @@ export function useWritingUntilSent<Writing extends object>() {
     const own = mine.get(name)
     // Not once somebody else has logged in.
     const isOwn = own?.writing && own.key.startsWith(keyOf(name))
-    const { one, clashes } = begin(name, record, isOwn ? own : find(name))
+    const { one, clashes } = begin(name, record, isOwn ? own : find(name), secrets)
     one.user = user
     one.found = JSON.stringify(one.writing)
     mine.set(name, one)

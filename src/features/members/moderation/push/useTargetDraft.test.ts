@@ -1,15 +1,24 @@
 import { expect, test } from 'vitest'
 import { logIn, tellSite } from '../../../../../test/site'
-import { nextTick } from 'vue'
 import { getPushTargets } from '@/api/moderation'
 import { type Id, isOk } from '@/api/reply'
 import { dropWriting } from '@/store/keptWriting'
-import { loadDraft, saveDraft, sendingDraft, type TargetDraft } from './useTargetDraft'
+import { saveDraft, sendingDraft, type TargetDraft, useTargetDraft } from './useTargetDraft'
 
 async function draft(id: Id = ''): Promise<TargetDraft> {
-  const reply = await loadDraft(id)
+  const reply = await useTargetDraft(id).load()
   if (!isOk(reply)) throw new Error(reply.msg)
   return reply.data
+}
+
+/** Opens a draft after the app has lost all that was in its memory. */
+async function draftAfterRestart(id: Id = '') {
+  // Opening it stores it.
+  await draft(id)
+  const kept = { ...localStorage }
+  dropWriting(`robot ${id}`)
+  Object.assign(localStorage, kept)
+  return draft(id)
 }
 
 test('a new push target outlives the app, but for the secrets of its robots', async () => {
@@ -17,14 +26,12 @@ test('a new push target outlives the app, but for the secrets of its robots', as
   written.name = '值班群'
   written.ding_sign = 'SEC123'
   written.channels.push({ id: 8, name: '户外' })
-  await nextTick()
-  // All that the app had in its memory.
-  dropWriting('secret push-target-')
-  expect(await draft()).toMatchObject({
+  expect(await draftAfterRestart()).toMatchObject({
     name: '值班群',
     ding_sign: '',
     channels: [{ id: 8, name: '户外' }],
   })
+  expect(JSON.stringify(localStorage)).not.toContain('SEC123')
   sendingDraft('')()
   expect((await draft()).name).toBe('')
 })
@@ -33,10 +40,8 @@ test('what changes late in a draft is not the next member’s', async () => {
   await logIn(1)
   const written = await draft()
   written.name = '值班群'
-  await nextTick()
   await logIn(2)
   written.name = '值班大群'
-  await nextTick()
   expect((await draft()).name).toBe('')
 })
 
@@ -55,9 +60,7 @@ test('a new push target whose answer got lost is there once; changes of a known 
   const id = (isOk(targets) && targets.data.data?.find(({ name }) => name === '夜班群')?.id) || 0
   const renamed = await draft(id)
   renamed.name = '早班群'
-  await nextTick()
   await saveDraft(id, { ...renamed, name: '夜班群', wechat: 'https://robot.cn/2' })
   expect(await draft(id)).toMatchObject({ name: '早班群', wechat: 'https://robot.cn/2' })
-  dropWriting(`secret push-target-${id}`)
-  expect(await draft(id)).toMatchObject({ name: '早班群', wechat: 'https://robot.cn/2' })
+  expect(await draftAfterRestart(id)).toMatchObject({ name: '早班群', wechat: 'https://robot.cn/2' })
 })
