@@ -1,9 +1,9 @@
 import { getPushTarget, getPushTargets, type PushTarget, savePushTarget } from '@/api/moderation'
-import { type Id, isOk, isSameId, okReply, partOf, type Reply, withUsual } from '@/api/reply'
+import { type Id, isOk, okReply, partOf, type Reply, withUsual } from '@/api/reply'
 import { sending, useWritingUntilSent } from '@/store/keptWriting'
 import { doOnce } from '@/ui/doOnce'
 
-interface Chosen {
+export interface Chosen {
   id: Id
   name: string
 }
@@ -65,10 +65,3 @@ export async function saveDraft(id: Id, draft: TargetDraft): Promise<Reply | und
 }
 
 export const sendingDraft = (id: Id) => sending(nameOf(id))
-
-export const isAmong = (list: Chosen[], { id }: Chosen) => list.some(other => isSameId(other.id, id))
-export function toggle(list: Chosen[], one: Chosen) {
-  const place = list.findIndex(other => isSameId(other.id, one.id))
-  if (place < 0) list.push({ id: one.id, name: one.name })
-  else list.splice(place, 1)
-}
