@@ -2,7 +2,7 @@ import { computed } from 'vue'
 import type { Byline } from '@/api/nameless'
 import { isOk, reasonOf, type Reply } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
-import { topPage } from '@/kit/navigation'
+import { stayed, topPage } from '@/kit/navigation'
 import { emit } from '@/store/events'
 import { withSpinner } from '@/ui/withSpinner'
 
@@ -40,6 +40,7 @@ export function useByline(
     async sign(): Promise<Byline | undefined> {
       // What stands ticked when they send it is their choice, whatever comes late.
       if (hidesName()) choose(true)
+      const isHere = stayed()
       if (hidesName() || signing().mayHide === undefined) {
         const page = topPage.value
         const reply = await withSpinner(renew())
@@ -50,6 +51,8 @@ export function useByline(
       }
       if (!hidesName()) return 0 as Byline
       if (signing().mayHide) return 1 as Byline
+      // Elsewhere nobody would know what the question is about.
+      if (!isHere()) return void toast('这里不能匿名，内容还没有发出')
       if (!(await ask({ content: '这里不能匿名，继续会显示你的名字', confirmText: '继续' }))) return undefined
       // Whoever has agreed isn't asked again after a refusal.
       choose(false)
