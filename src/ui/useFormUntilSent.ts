@@ -4,7 +4,7 @@ import { toast } from '@/kit/dialogs'
 import { usePage } from '@/kit/page'
 import { useWritingUntilSent } from '@/store/keptWriting'
 import { withSpinner } from '@/ui/withSpinner'
-import { checkContentViolation } from '@/ui/publishing/contentViolation'
+import { tellWhy } from '@/ui/publishing/contentViolation'
 import { singly } from './singly'
 import { useGoingOn } from './useGoingOn'
 
@@ -29,7 +29,7 @@ export function useSubmit({ send, leave, told, sending }: Sending & { sending: (
     const call = isTaken ? undefined : send()
     const reply = call && (await withSpinner(call))
     if (!reply) return
-    if (!isOk(reply)) return checkContentViolation(reply) || toast(wordsOf(reply))
+    if (!isOk(reply)) return tellWhy(reply)
     isTaken = taken()
     if (!isTaken) return toast('先前提交的内容已送达，之后的修改还没有提交')
     // Whoever taps once more reads it all the same.

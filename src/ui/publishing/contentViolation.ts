@@ -30,6 +30,11 @@ export function checkContentViolation(reply: Said | false, refused?: Refused): b
   return true
 }
 
+/** Tells the member why something was refused: by that check, or in the reply's own words. */
+export function tellWhy(reply: Reply, refused?: Refused) {
+  if (!checkContentViolation(reply, refused)) toast(wordsOf(reply))
+}
+
 async function offerReview(reason: string, { handIn, handedIn }: Refused) {
   const wanted = await ask({
     title: '内容违规',

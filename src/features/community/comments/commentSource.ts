@@ -7,7 +7,7 @@ import { type Id, isOk, isRefusal, isSameId, noReply, okReply, type Reply } from
 import { isUserProhibit } from '@/api/members'
 import { keptUntilLogout } from '@/store/keptUntilLogout'
 import { sharedRecord } from '@/store/records'
-import { checkContentViolation } from '@/ui/publishing/contentViolation'
+import { tellWhy } from '@/ui/publishing/contentViolation'
 import { tryLike } from '@/ui/tryMark'
 
 /** 1 newest, 2 hot, 3 oldest. */
@@ -42,11 +42,8 @@ export interface CommentSource {
   /** One comment as it is now. */
   one: (id: Id) => Promise<Reply<CommentRecord>>
   send: (fields: CommentFields) => Promise<Reply>
-  /**
-   * Tells the member when a comment was refused for its content, and offers to hand it in for a review. False when
-   * there was another reason.
-   */
-  isViolation: (reply: Reply, fields: CommentFields, handedIn: () => void) => boolean
+  /** Tells the member why a comment was refused, and may offer to hand it in for a review. */
+  tellWhy: (reply: Reply, fields: CommentFields, handedIn: () => void) => void
   /** Likes a comment or takes the like back. */
   like: (comment: CommentRecord) => Promise<unknown>
   /** A certification may ask for a comment here. */
@@ -57,7 +54,7 @@ export interface CommentSource {
   post?: () => Promise<Reply<PostRecord>>
 }
 
-type Calls = Pick<CommentSource, 'name' | 'send' | 'isViolation' | 'certifies' | 'mayWrite' | 'post'> & {
+type Calls = Pick<CommentSource, 'name' | 'send' | 'tellWhy' | 'certifies' | 'mayWrite' | 'post'> & {
   /** Comments on activities have ids of their own. */
   kind: 'comment' | 'activity comment'
   list: (query: Query) => Promise<Reply<CommentList>>
@@ -123,8 +120,8 @@ export const postComments = (thread_id: Id) =>
       return isOk(reply) ? found(reply.data.list?.[0]) : reply
     },
     send: fields => postAdd({ thread_id, ...fields }),
-    isViolation: (reply, fields, handedIn) =>
-      checkContentViolation(reply, {
+    tellWhy: (reply, fields, handedIn) =>
+      tellWhy(reply, {
         handIn: () => postAdd({ thread_id, ...fields, artificial: 1 }),
         handedIn,
       }),
@@ -146,6 +143,6 @@ export const eventComments = (event_id: Id) =>
       // A comment on the activity itself answers nobody.
       return eventPostAdd({ event_id, to_reply_id, ...(to_reply_id && { to_reply_uid }), ...said })
     },
-    isViolation: reply => checkContentViolation(reply),
+    tellWhy: reply => tellWhy(reply),
     mayWrite: isUserProhibit,
   })

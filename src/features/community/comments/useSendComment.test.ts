@@ -34,7 +34,7 @@ function open(post: Partial<PostRecord> = {}) {
     newest: vi.fn<CommentSource['newest']>().mockResolvedValue(okReply([])),
     one: vi.fn<CommentSource['one']>().mockResolvedValue(noReply('')),
     post: vi.fn().mockResolvedValue(okReply(post)),
-    isViolation: () => false,
+    tellWhy: () => {},
   }
   const sent = vi.fn()
   const shown = reactive({ author_uid: 7, ...post })

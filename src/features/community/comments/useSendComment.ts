@@ -113,11 +113,7 @@ export function useSendComment({ source, post, sent }: Writing) {
       send: () => source.send(fields),
     })
     const reply = await showLoading(sending, '')
-    if (!isOk(reply)) {
-      const handedIn = () => drafts.drop(nameOf(answered))
-      if (source.isViolation(reply, fields, handedIn)) return
-      return toast(wordsOf(reply))
-    }
+    if (!isOk(reply)) return source.tellWhy(reply, fields, () => drafts.drop(nameOf(answered)))
     toast(wordsOf(reply))
     drafts.drop(nameOf(answered))
     if (source.certifies && (await store.returnToCertification('rztj5', page))) return

@@ -9,7 +9,7 @@ import { toast } from '@/kit/dialogs'
 import { useAi } from '@/store/ai'
 import { useStore } from '@/store/root'
 import { draftByline } from '@/ui/publishing/byline'
-import { checkContentViolation } from '@/ui/publishing/contentViolation'
+import { tellWhy } from '@/ui/publishing/contentViolation'
 import { plainText } from './bodyText'
 import { findArrived, idsBefore } from './findArrived'
 import { lacksForum, mayLackForum } from './lacksForum'
@@ -142,7 +142,7 @@ export function usePublish(
     }
     // A question with a bounty can't be handed in for a review.
     const isReviewed = !isDraft && !Number(writing.selectedReward?.score)
-    if (!checkContentViolation(reply, isReviewed ? review : undefined)) toast(wordsOf(reply))
+    tellWhy(reply, isReviewed ? review : undefined)
   }
 
   function saved() {

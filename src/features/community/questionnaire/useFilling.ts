@@ -7,7 +7,7 @@ import {
   type QuestionnaireDetail,
   type Submission,
 } from '@/api/questionnaires'
-import { type Id, infoOf, isLost, isOk, isOn, reasonOf, wordsOf } from '@/api/reply'
+import { type Id, infoOf, isLost, isOk, isOn, reasonOf } from '@/api/reply'
 import { renewShownPost } from '@/features/community/post'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
@@ -17,7 +17,7 @@ import { phoneItem } from '@/kit/storage'
 import { emit } from '@/store/events'
 import { useWritingUntilSent } from '@/store/keptWriting'
 import { withSpinner } from '@/ui/withSpinner'
-import { checkContentViolation } from '@/ui/publishing/contentViolation'
+import { tellWhy } from '@/ui/publishing/contentViolation'
 import { useByline } from '@/ui/publishing/byline'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { type Answer, type Answers, answersToSend, asRead, isChanged } from './answers'
@@ -127,8 +127,7 @@ export function useFilling(
     )
     if (isLost(reply)) isUncertain = true
     if (!isOk(reply)) {
-      if (checkContentViolation(reply)) return
-      toast(wordsOf(reply))
+      tellWhy(reply)
       // The questionnaire may be closed by now.
       return void renewShownPost(thread)
     }

@@ -1,5 +1,5 @@
 import { computed, watch } from 'vue'
-import { isOk, isOn, reasonOf } from '@/api/reply'
+import { isOk, isOn } from '@/api/reply'
 import { userUpdateUserInfo } from '@/api/members'
 import { toast } from '@/kit/dialogs'
 import { redirect } from '@/kit/navigation'
@@ -11,7 +11,7 @@ import { useStore } from '@/store/root'
 import { routerTo } from '@/store/wayfinding'
 import { withSpinner } from '@/ui/withSpinner'
 import { fitsNewcomer, nicknameLimits } from '@/ui/fields/nicknameRule'
-import { checkContentViolation } from '@/ui/publishing/contentViolation'
+import { tellWhy } from '@/ui/publishing/contentViolation'
 import { singly } from '@/ui/singly'
 import { useGoingOn } from '@/ui/useGoingOn'
 
@@ -66,7 +66,7 @@ export function useBasicProfile() {
     const nickname = isLocked.value ? record().nickname : profile.value.nickname.trim()
     if (!isLocked.value && !fitsNewcomer(nickname, limits.value)) return toast('昵称不符合规范！')
     const reply = await withSpinner(userUpdateUserInfo({ nickname, sex }))
-    if (!isOk(reply)) return checkContentViolation(reply) || toast(reasonOf(reply))
+    if (!isOk(reply)) return tellWhy(reply)
     void store.updateUserInfo({ force: true })
     drop(name)
     void goOn(leave)

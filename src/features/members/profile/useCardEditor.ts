@@ -1,5 +1,5 @@
 import { computed } from 'vue'
-import { type Id, isLost, isOk, okReply, reasonOf, type Reply, wordsOf } from '@/api/reply'
+import { type Id, isLost, isOk, okReply, reasonOf, type Reply } from '@/api/reply'
 import {
   type Background,
   getUserOtherInfo,
@@ -16,7 +16,7 @@ import { useStore } from '@/store/root'
 import { withSpinner } from '@/ui/withSpinner'
 import { storeAvatar } from '@/ui/members/storeAvatar'
 import { ifKnown } from '@/ui/useQuery'
-import { checkContentViolation } from '@/ui/publishing/contentViolation'
+import { tellWhy } from '@/ui/publishing/contentViolation'
 
 const fieldsOf = ({ company, school }: Background) => ({
   company: company?.name ?? '',
@@ -41,7 +41,7 @@ export function useCardEditor(uid: Id) {
 
   /** Tells the member the back end's answer. Gives whether it has made the change. */
   function settle(reply: Reply) {
-    if (!checkContentViolation(reply)) toast(wordsOf(reply))
+    tellWhy(reply)
     return isOk(reply)
   }
 

@@ -1,11 +1,11 @@
-import { isOk, reasonOf, type Reply, wordsOf } from '@/api/reply'
+import { isOk, type Reply, wordsOf } from '@/api/reply'
 import { type CardRecord, editCard, userCard, userUpdateUserInfo } from '@/api/members'
 import { toast } from '@/kit/dialogs'
 import { emit } from '@/store/events'
 import { back } from '@/kit/navigation'
 import { useStore } from '@/store/root'
 import { withSpinner } from '@/ui/withSpinner'
-import { checkContentViolation } from '@/ui/publishing/contentViolation'
+import { tellWhy } from '@/ui/publishing/contentViolation'
 import { useGoingOn } from '@/ui/useGoingOn'
 
 export type Photo = NonNullable<CardRecord['my_picture']>[number]
@@ -41,7 +41,7 @@ export function useOwnCard() {
         return send(card.data, change)
       }),
     )
-    if (!isOk(reply)) return checkContentViolation(reply) || toast(reasonOf(reply))
+    if (!isOk(reply)) return tellWhy(reply)
     toast(wordsOf(reply))
     if (change) show(change)
     saved()

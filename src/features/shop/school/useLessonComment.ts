@@ -1,11 +1,11 @@
 import { lessonTalk, talkAboutLesson } from '@/api/school'
-import { type Id, isOk, isSameId, okReply, wordsOf } from '@/api/reply'
+import { type Id, isOk, isSameId, okReply } from '@/api/reply'
 import { useKeptSheet } from '@/features/shop/buying'
 import { toast } from '@/kit/dialogs'
 import { useWritingUntilSent } from '@/store/keptWriting'
 import { useStore } from '@/store/root'
 import { withSpinner } from '@/ui/withSpinner'
-import { checkContentViolation } from '@/ui/publishing/contentViolation'
+import { tellWhy } from '@/ui/publishing/contentViolation'
 import { sendOnce, type SentOnce } from '@/ui/publishing/sendOnce'
 import { singly } from '@/ui/singly'
 
@@ -41,7 +41,7 @@ export function useLessonComment(
       isIt: own => own.comment === text,
       send: () => talkAboutLesson({ product_id: courseId, tid: lessonId, comment: text }),
     })
-    if (!isOk(reply) && !checkContentViolation(reply)) toast(wordsOf(reply))
+    if (!isOk(reply)) tellWhy(reply)
     return isOk(reply)
   }
 

@@ -1,12 +1,12 @@
 import { shallowRef } from 'vue'
-import { isOk, okReply, partOf, reasonOf, wordsOf } from '@/api/reply'
+import { isOk, okReply, partOf, wordsOf } from '@/api/reply'
 import { addProblem, getProblemDetail, getProblemList } from '@/api/questionnaires'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { back, pageStack, prePage, redirect, topPage } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { useWritingUntilSent } from '@/store/keptWriting'
-import { checkContentViolation } from '@/ui/publishing/contentViolation'
+import { tellWhy } from '@/ui/publishing/contentViolation'
 import { doOnce } from '@/ui/doOnce'
 import { singly } from '@/ui/singly'
 import { withSpinner } from '@/ui/withSpinner'
@@ -54,7 +54,7 @@ export function useProblemForm() {
       : await doOnce(`question in ${qid}`, { traces, isHarmless: true, send: store })
     // The last one is there, and the member wants no other.
     if (!reply) return void list?.reload?.()
-    if (!isOk(reply)) return checkContentViolation(reply) || toast(reasonOf(reply))
+    if (!isOk(reply)) return tellWhy(reply)
     toast(wordsOf(reply))
     kept.drop(name)
     if (topPage.value !== page) void list?.reload?.()

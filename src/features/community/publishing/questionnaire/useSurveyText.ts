@@ -5,7 +5,7 @@ import { addQuestionnaire } from '@/api/questionnaires'
 import { renewShownPost } from '@/features/community/post'
 import { toast } from '@/kit/dialogs'
 import { useStore } from '@/store/root'
-import { checkContentViolation } from '@/ui/publishing/contentViolation'
+import { tellWhy } from '@/ui/publishing/contentViolation'
 import { singly } from '@/ui/singly'
 import { findArrived, idsBefore } from '../findArrived'
 import { mayLackForum } from '../lacksForum'
@@ -50,7 +50,7 @@ export function useSurveyText(step: SurveyStep): Publishing {
     // An answer to an edit may leave out what is known.
     const id = (isOk(reply) && reply.data?.id) || survey.id
     if (!isOk(reply) || !id) {
-      if (!checkContentViolation(reply)) toast(wordsOf(reply))
+      tellWhy(reply)
       return false
     }
     survey.id = id
