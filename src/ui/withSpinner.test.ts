@@ -12,5 +12,13 @@ test('whoever waits sees it, until the last answer is there', async () => {
   expect(loading.value).toBeDefined()
   ends[1]?.()
   await calls[1]
-  expect(loading.value).toBeUndefined()
+
+  // A task that asks for several things shows one indicator.
+  let end = () => {}
+  const next = withSpinner(new Promise<void>(resolve => (end = resolve)))
+  await new Promise(resolve => setTimeout(resolve, 200))
+  expect(loading.value).toBeDefined()
+  end()
+  await next
+  await expect.poll(() => loading.value).toBeUndefined()
 })
