@@ -265,6 +265,12 @@ export function fullPages<Item>(
   return { items: read(sent), end: sent.length < limit }
 }
 
+/** For lists that come as a whole. */
+export const wholeList =
+  <Item>(ask: () => Promise<Reply<Sent<Item>>>) =>
+  async () =>
+    fullPages(await ask(), Infinity)
+
 /** Asks for pages of `limit` items each. A shorter one is the last; see `fullPages`. */
 export const pagesOf =
   <Item>(limit: number, ask: (page: number, limit: number) => Promise<Reply<Sent<Item>>>) =>

@@ -1,8 +1,8 @@
 import { userBuyProduct } from '@/api/members'
 import { getCartList, getUserCollectProduct, sendThreadKnowledge } from '@/api/mall'
 import type { GoodsRecord } from '@/api/records'
-import { isOk } from '@/api/reply'
-import type { ListSource } from '@/ui/lists/usePagedList'
+import { isOk, partOf } from '@/api/reply'
+import { type ListSource, wholeList } from '@/ui/lists/usePagedList'
 
 export type LoadGoods = ListSource<GoodsRecord>['load']
 
@@ -15,12 +15,9 @@ const bought: LoadGoods = async page => {
   return { items: purchases.flatMap(([first] = []) => first ?? []), end: purchases.length < row }
 }
 
-const inCart: LoadGoods = async () => {
-  const reply = await getCartList()
-  return isOk(reply)
-    ? { items: (reply.data.valid ?? []).map(({ productInfo }) => productInfo), end: true }
-    : reply
-}
+const inCart: LoadGoods = wholeList(() =>
+  partOf(getCartList(), ({ valid = [] }) => valid.map(({ productInfo }) => productInfo)),
+)
 
 const favourites: LoadGoods = async page => {
   const reply = await getUserCollectProduct({ page, limit: row })
@@ -31,12 +28,7 @@ const favourites: LoadGoods = async page => {
   return { items, end: !reply.data.length }
 }
 
-const columns =
-  (type: 1 | 2): LoadGoods =>
-  async () => {
-    const reply = await sendThreadKnowledge({ type })
-    return isOk(reply) ? { items: reply.data, end: true } : reply
-  }
+const columns = (type: 1 | 2): LoadGoods => wholeList(() => sendThreadKnowledge({ type }))
 
 /** The tabs of goods or columns that members can add to a post, by shop. */
 export const goodsTabs: Record<string, { id: string; name: string; load: LoadGoods }[]> = {
