@@ -3,7 +3,7 @@ import { eventPostAdd, eventThreadReply } from '@/api/activities'
 import { threadInfo } from '@/api/posts'
 import type { CommentRecord, PostRecord } from '@/api/records'
 import { isMarked } from '@/api/recordRules'
-import { type Id, isOk, isRefusal, isSameId, noReply, okReply, type Reply } from '@/api/reply'
+import { type Id, isOk, isRefusal, isSameId, noReply, okReply, partOf, type Reply } from '@/api/reply'
 import { isUserProhibit } from '@/api/members'
 import { keptUntilLogout } from '@/store/keptUntilLogout'
 import { sharedRecord } from '@/store/records'
@@ -80,10 +80,7 @@ function createSource({ kind, list, find, ...calls }: Calls): CommentSource {
       if (query.page === 1 && !query.lord) copy.add({ commentList: found })
       return okReply({ ...reply.data, list: found })
     },
-    async replies({ id }, page) {
-      const reply = await postReply({ reply_id: id, page })
-      return isOk(reply) ? okReply(reply.data.map(share)) : reply
-    },
+    replies: ({ id }, page) => partOf(postReply({ reply_id: id, page }), found => found.map(share)),
     async newest(head) {
       const reply = await (head
         ? postReply({ reply_id: head.id, page: 1, sort: 1 })
@@ -100,10 +97,7 @@ function createSource({ kind, list, find, ...calls }: Calls): CommentSource {
           return isOk(reply) ? okReply(isMarked(reply.data, 'support')) : reply
         },
       }),
-    async one(id) {
-      const reply = await find(id)
-      return isOk(reply) ? okReply(share(reply.data)) : reply
-    },
+    one: id => partOf(find(id), share),
   }
 }
 

@@ -1,6 +1,6 @@
 import { computed, shallowRef } from 'vue'
 import type { CommentRecord, PostRecord } from '@/api/records'
-import { type Id, isLost, isOk, isOn, isSameId, okReply, wordsOf } from '@/api/reply'
+import { type Id, isLost, isOk, isOn, isSameId, partOf, wordsOf } from '@/api/reply'
 import type { CommentDraft } from '@/features/community/comment-box'
 import { showLoading, toast } from '@/kit/dialogs'
 import { topPage } from '@/kit/navigation'
@@ -52,10 +52,7 @@ export function useSendComment({ source, post, sent }: Writing) {
   const nameOf = ({ comment, id = comment?.id ?? 0 }: CommentTarget) => `${source.name}-${id}`
   const target = shallowRef<CommentTarget>({})
   const newestAt = ({ comment, head }: CommentTarget) => source.newest(head ?? comment)
-  async function newestOwn(answered: CommentTarget, newest = newestAt(answered)) {
-    const reply = await newest
-    return isOk(reply) ? okReply(newestOwnIn(reply.data)) : reply
-  }
+  const newestOwn = (answered: CommentTarget, newest = newestAt(answered)) => partOf(newest, newestOwnIn)
   /** Asked for while the member writes, so that sending needn't wait for it. */
   let newestBefore: ReturnType<typeof newestOwn> | undefined
   const { mayHide, nameless, lookBack, sign } = useCommentByline({ source, post }, draft)

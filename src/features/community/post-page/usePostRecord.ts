@@ -2,7 +2,7 @@ import { computed, onBeforeUnmount, provide, watch, watchEffect } from 'vue'
 import { threadInfo } from '@/api/posts'
 import { getEvent } from '@/api/activities'
 import { askToLogin } from '@/api/loginWatch'
-import { fieldOf, type Id, infoOf, isForMembers, isOk, type NoReply, okReply, reasonOf } from '@/api/reply'
+import { fieldOf, type Id, infoOf, isForMembers, isOk, type NoReply, partOf, reasonOf } from '@/api/reply'
 import { forgetLists } from '@/api/wipes'
 import { pageNameKey } from '@/features/community/ai'
 import { seenPost } from '@/features/community/post'
@@ -38,10 +38,7 @@ export function usePostRecord({ ofActivity = false } = {}) {
   const answer = useQuery<Reading>(
     async () => {
       const wasUnpaid = reading.value && isUnpaid(reading.value)
-      if (eventId) {
-        const reply = await getEvent({ id: eventId })
-        return isOk(reply) ? okReply(activityReading(reply.data)) : reply
-      }
+      if (eventId) return partOf(getEvent({ id: eventId }), activityReading)
       const reply = await threadInfo({ thread_id: id })
       // The stored lists still hide what is now paid for.
       if (isOk(reply) && wasUnpaid && !isUnpaid(reply.data)) forgetLists()

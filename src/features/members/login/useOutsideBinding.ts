@@ -1,7 +1,7 @@
 import { onBeforeUnmount } from 'vue'
 import { loginOf } from '@/api/accountReply'
 import { isMobile } from '@/api/bindings'
-import { type Flag, infoOf, isOk, isOn, okReply, type Reply } from '@/api/reply'
+import { type Flag, infoOf, isOk, isOn, okReply, partOf, type Reply } from '@/api/reply'
 import { pageStack } from '@/kit/navigation'
 import { outsideKind } from '@/api/session'
 import { isNewFromOutside } from '@/store/login'
@@ -33,8 +33,7 @@ export function useOutsideBinding() {
   async function lacksInvite(told?: Flag): Promise<Reply<boolean>> {
     if (!Number(init.config.invite_open)) return okReply(false)
     if (told !== undefined) return okReply(isOn(told))
-    const reply = await isMobile()
-    return isOk(reply) ? okReply(Number(reply.data.is_need_code) !== 0) : reply
+    return partOf(isMobile(), ({ is_need_code }) => Number(is_need_code) !== 0)
   }
 
   /** The login after the binding: the outside account's own, or that of the member who had the number already. */

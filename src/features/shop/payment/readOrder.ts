@@ -1,7 +1,7 @@
 import { getColumnOrder } from '@/api/school'
 import { getOrder } from '@/api/mall'
 import { queryOrder } from '@/api/payments'
-import { type Id, isLost, isOk, isOn, needsLogin, okReply, type Reply } from '@/api/reply'
+import { type Id, isLost, isOk, isOn, needsLogin, partOf, type Reply } from '@/api/reply'
 import { getPointsOrder } from '@/api/pointsMall'
 import type { OrderRecord, PointsOrderRecord, ShopOrders } from '@/api/shopRecords'
 import type { ShopName } from '@/api/shops'
@@ -61,10 +61,10 @@ export const stateIn = ({ paid, _status }: Partial<OrderRecord>) =>
   isOn(paid) ? 'paid' : Number(_status?._type ?? 0) ? 'over' : 'due'
 
 /** Asks whether an order without a shop is paid: the back end says nothing more of it. */
-export async function askForPayment({ orderId }: Payable): Promise<Reply<Pick<OrderRecord, 'paid'>>> {
-  const reply = await queryOrder({ order_id: orderId })
-  return isOk(reply) ? okReply({ paid: reply.data.trade_state === 'SUCCESS' ? 1 : 0 }) : reply
-}
+export const askForPayment = ({ orderId }: Payable): Promise<Reply<Pick<OrderRecord, 'paid'>>> =>
+  partOf(queryOrder({ order_id: orderId }), ({ trade_state }) => ({
+    paid: trade_state === 'SUCCESS' ? 1 : 0,
+  }))
 
 /** Asks how far an order has come; nothing when no answer came. After a refusal it counts as due. */
 export async function askState(order: Payable): Promise<ReturnType<typeof stateIn> | undefined> {

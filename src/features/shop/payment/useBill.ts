@@ -1,6 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
 import { amountOf, isInTokens, isPlanInTokens, planOfOrder } from '@/api/money'
-import { infoOf, isOk, isOn, okReply, type Reply, withUsual } from '@/api/reply'
+import { infoOf, isOk, isOn, okReply, partOf, type Reply, withUsual } from '@/api/reply'
 import { systemName } from '@/kit/device'
 import { toast } from '@/kit/dialogs'
 import { keptOrders } from '@/store/keptOrders'
@@ -69,8 +69,7 @@ export function useBill(order: HandedOrder) {
     await launched
     // The call would send guests to the login page.
     if (isOwn && !useStore().hasLogin) return okReply(priced)
-    const reply = await askForPayment(order)
-    return isOk(reply) ? okReply(withUsual(priced, reply.data)) : reply
+    return partOf(askForPayment(order), told => withUsual(priced, told))
   }
 
   async function load(): Promise<ReturnType<typeof stateIn>> {

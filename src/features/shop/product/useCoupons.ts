@@ -1,15 +1,12 @@
 import { computed, reactive } from 'vue'
 import { getIssueCouponList } from '@/api/mall'
-import { isOk, okReply } from '@/api/reply'
+import { partOf } from '@/api/reply'
 import { isTaken, showCoupons } from '@/features/shop/coupons'
 import { ifKnown, useQuery } from '@/ui/useQuery'
 
 /** The coupons that a product's page offers. */
 export function useCoupons() {
-  const answer = useQuery(async () => {
-    const reply = await getIssueCouponList({ limit: 20 })
-    return isOk(reply) ? okReply(reactive(reply.data)) : reply
-  })
+  const answer = useQuery(() => partOf(getIssueCouponList({ limit: 20 }), coupons => reactive(coupons)))
   /** Missing until they are known. */
   const coupons = computed(() => ifKnown(answer.now))
   showCoupons('mall', () => coupons.value ?? [])

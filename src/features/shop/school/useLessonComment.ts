@@ -1,5 +1,5 @@
 import { lessonTalk, talkAboutLesson } from '@/api/school'
-import { type Id, isOk, isSameId, okReply } from '@/api/reply'
+import { type Id, isOk, isSameId, partOf } from '@/api/reply'
 import { useKeptSheet } from '@/features/shop/buying'
 import { toast } from '@/kit/dialogs'
 import { useWritingUntilSent } from '@/store/keptWriting'
@@ -30,10 +30,10 @@ export function useLessonComment(
   }
   const kept = useKeptSheet(() => ({ open: write }), ['talk'], { waits: !store.hasLogin })
 
-  async function newestOwn() {
-    const reply = await lessonTalk({ tid: lessonId, page: 1, size: 8 })
-    return isOk(reply) ? okReply(reply.data.find(({ uid }) => isSameId(uid, store.userInfo.uid))) : reply
-  }
+  const newestOwn = () =>
+    partOf(lessonTalk({ tid: lessonId, page: 1, size: 8 }), entries =>
+      entries.find(({ uid }) => isSameId(uid, store.userInfo.uid)),
+    )
 
   async function deliver(comment: LessonComment, text: string) {
     const reply = await sendOnce(comment, text, {
