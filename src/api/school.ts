@@ -4,7 +4,7 @@ import type { Numeric } from './records'
 import { brings, type Flag, type Id, isOn } from './reply'
 import type { CourseRecord, Lesson, OrderRecord } from './shopRecords'
 import { isInTokens } from '@/api/money'
-import { systemName } from '@/kit/device'
+import { isIos } from '@/kit/device'
 
 /** `is_column`: "0" columns, "1" single items. */
 export const getCollectList = post<{ is_column: '0' | '1' }, { product?: CourseRecord }[]>(
@@ -19,7 +19,7 @@ export const getTypeColumn = post<Nothing, CategoryRecord[]>('/columnapi/column_
  */
 function pricedHere(order: OrderRecord): OrderRecord {
   const cash_type = order.cartInfo?.[0]?.productInfo.cash_type ?? order.cash_type
-  if (systemName !== 'ios' || (isOn(order.paid) && !isInTokens({ cash_type }))) return { ...order, cash_type }
+  if (!isIos || (isOn(order.paid) && !isInTokens({ cash_type }))) return { ...order, cash_type }
   const cartInfo = order.cartInfo?.map(line => {
     const { attrInfo, ios_price, price } = line.productInfo
     const productInfo = {
@@ -147,7 +147,7 @@ export interface CourseDraft {
 export const cacheOrder = post<{ cartId: string }, CourseDraft>('/columnapi/auth_api/cacheorder', {
   // On an iPhone all courses are sold for the site's tokens.
   complete(draft) {
-    if (systemName === 'ios') for (const { productInfo } of draft.cartInfo ?? []) productInfo.cash_type = 2
+    if (isIos) for (const { productInfo } of draft.cartInfo ?? []) productInfo.cash_type = 2
     return draft
   },
 })
@@ -174,9 +174,7 @@ export const getShelf = post<{ is_pay: '0' | '1'; size: number }, ShelfItem[]>(
   {
     ...list,
     complete: items =>
-      systemName === 'ios'
-        ? items.map(item => ({ ...item, cash_type: 2, price: item.ios_price ?? item.price }))
-        : items,
+      isIos ? items.map(item => ({ ...item, cash_type: 2, price: item.ios_price ?? item.price })) : items,
   },
 )
 /** How many courses lie on the shelf. */

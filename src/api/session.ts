@@ -1,5 +1,5 @@
 import { members } from '@/kit/answerOf'
-import { deviceId, deviceModel, systemName } from '@/kit/device'
+import { deviceId, deviceModel, isIos } from '@/kit/device'
 import { phoneItem } from '@/kit/storage'
 import type { Numeric, UserInfo } from './records'
 import { type Id, isSameId } from './reply'
@@ -36,7 +36,7 @@ export const tokenHeaders = (address: string, withoutLogin = ''): Record<string,
 
 /** The header by which the back end recognises a guest on iOS: it names their device. */
 export const guestHeaders = (address: string): Record<string, string> =>
-  systemName === 'ios' && !loginToken.get() && isBackEnd(address) ? { 'app-token': getAppToken() } : {}
+  isIos && !loginToken.get() && isBackEnd(address) ? { 'app-token': getAppToken() } : {}
 
 const appToken = phoneItem<string>('AppToken')
 function getAppToken() {

@@ -2,8 +2,9 @@ import { phoneItem } from './storage'
 
 const agent = navigator.userAgent
 
+export const isIos = /iPhone|iPad|iPod/.test(agent)
 /** The back end knows only these two. */
-export const systemName: 'android' | 'ios' = /iPhone|iPad|iPod/.test(agent) ? 'ios' : 'android'
+export const systemName = isIos ? 'ios' : 'android'
 /** Neither a phone nor a tablet. An iPad calls itself a Mac, too, but takes several fingers. */
 export const isComputer = /Windows/.test(agent) || (/Macintosh/.test(agent) && navigator.maxTouchPoints < 2)
 export const deviceModel = /\(([^;)]+)/.exec(agent)?.[1] ?? 'browser'

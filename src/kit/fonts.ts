@@ -1,4 +1,4 @@
-import { systemName } from './device'
+import { isIos } from './device'
 
 /**
  * Keeps iPhones from enlarging the whole page when a field with small text gets the focus. Members can still enlarge
@@ -6,7 +6,7 @@ import { systemName } from './device'
  */
 export function keepScale() {
   const viewport = document.querySelector<HTMLMetaElement>('meta[name=viewport]')
-  if (viewport && systemName === 'ios') viewport.content += ', maximum-scale=1'
+  if (viewport && isIos) viewport.content += ', maximum-scale=1'
 }
 
 /** The browser fetches the font when a text first uses it, and shows that text in another one until then. */

@@ -1,6 +1,6 @@
 import { appAddress } from './address'
 import type { Visit } from './answerOf'
-import { systemName } from './device'
+import { isIos } from './device'
 import { ask } from './dialogs'
 
 /** Stands for the phone number of the SIM card: the back end finds the number by it. */
@@ -76,8 +76,7 @@ const demo: LoginApps = {
   },
   weixin: () => asked('微信', name => ({ access_token: `weixin-${name}`, openid: name })),
   qq: () => asked('QQ', name => ({ access_token: `QQ-${name}`, userInfo: { nickName: name } })),
-  apple:
-    systemName === 'ios' ? () => asked('Apple', name => ({ identityToken: `apple_id-${name}` })) : undefined,
+  apple: isIos ? () => asked('Apple', name => ({ identityToken: `apple_id-${name}` })) : undefined,
   dingding: host === 'dingding' ? () => asked('钉钉', name => `dingding-${name}`) : undefined,
   fly: host === 'fly' ? () => asked('飞书', name => `fly-${name}`) : undefined,
 }

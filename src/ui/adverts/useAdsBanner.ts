@@ -2,14 +2,14 @@ import { computed, ref, shallowRef } from 'vue'
 import { type Advert, adv, clickCensus, exposureCensus } from '@/api/adverts'
 import { type Id, isOk } from '@/api/reply'
 import { toAddress } from '@/kit/address'
-import { systemName } from '@/kit/device'
+import { isIos } from '@/kit/device'
 import type { Route } from '@/kit/route'
 import { phoneItem } from '@/kit/storage'
 import { keptUntilLogout } from '@/store/keptUntilLogout'
 import { useStore } from '@/store/root'
 import { openLink } from '@/store/wayfinding'
 
-const platform = systemName === 'ios' ? 3 : 4
+const platform = isIos ? 3 : 4
 
 const seenIds = phoneItem<Id[]>('adCountInfo')
 /** Views of adverts are reported a hundred at a time. */

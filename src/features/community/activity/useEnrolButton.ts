@@ -2,7 +2,7 @@ import { computed } from 'vue'
 import type { EventRecord } from '@/api/activities'
 import { useOpenPayment } from '@/features/shop/payment'
 import { toAddress } from '@/kit/address'
-import { systemName } from '@/kit/device'
+import { isIos } from '@/kit/device'
 import { toast } from '@/kit/dialogs'
 import { push } from '@/kit/navigation'
 import { emit } from '@/store/events'
@@ -15,7 +15,7 @@ export function useEnrolButton(event: () => Partial<EventRecord>) {
   emit('leadsTo', ['/packageC/activity/apply'])
   const { kept, words } = useOpenPayment(() => ({ thing: `activity ${event().id ?? ''}` }))
   const button = computed(() => {
-    const usual = enrolButton(event(), systemName === 'ios')
+    const usual = enrolButton(event(), isIos)
     // The form tells of a payment that may never have been made.
     const isPaying = kept.value && kept.value.state !== 'unheard'
     return usual?.opens === 'apply' && isPaying ? { ...usual, text: words.value } : usual

@@ -3,7 +3,7 @@ import type { ForumRecord } from '@/api/records'
 import { isOk, isOn, reasonOf } from '@/api/reply'
 import { forumConfirmOrder, forumCreateOrder, type ForumPayStatus, isNoForumUser } from '@/api/forums'
 import { isRefused, type OrderMaker, orderOnce, payOrder, tellNoResult } from '@/features/shop/payment'
-import { systemName } from '@/kit/device'
+import { isIos, systemName } from '@/kit/device'
 import { ask, toast } from '@/kit/dialogs'
 import { on } from '@/store/events'
 import { isUnsettled, type Payable } from '@/store/keptOrders'
@@ -50,7 +50,6 @@ export function useForumPurchase(reload: () => Promise<unknown>) {
       const created = await withSpinner(open(forumCreateOrder)({ midkey, fid, system: systemName }))
       const orderId = isOk(created) && created.data.order_id
       if (!orderId) return void toast('订单获取失败')
-      const isIos = systemName === 'ios'
       return {
         orderId,
         purchase: 'forum',

@@ -3,7 +3,7 @@ import { isArticle } from '@/api/recordRules'
 import type { PostRecord } from '@/api/records'
 import { isOn } from '@/api/reply'
 import { siteNow } from '@/api/siteClock'
-import { systemName } from '@/kit/device'
+import { isIos } from '@/kit/device'
 import { parseTime } from '@/kit/format'
 
 /** The questionnaire of a post. Posts of any type may have one. */
@@ -22,7 +22,7 @@ export const isUnpaid = ({ need_pay }: PostRecord) => Boolean(Number(need_pay ??
 
 /** Whether the reader can buy the rest of a post here: on iPhones only with tokens. */
 export const isOnSale = (post: PostRecord) =>
-  isUnpaid(post) && (systemName !== 'ios' || Number(post.pay_set?.pay_type) === 2)
+  isUnpaid(post) && (!isIos || Number(post.pay_set?.pay_type) === 2)
 
 /** Whether all of the text has to be paid for. Otherwise the back end sends the free part. */
 export const isTextLocked = (post: PostRecord) =>

@@ -4,7 +4,7 @@ import type { PostRecord } from '@/api/records'
 import { isOk, isOn, partOf, reasonOf } from '@/api/reply'
 import { type OrderMaker, orderOnce } from '@/features/shop/payment'
 import { toAddress } from '@/kit/address'
-import { systemName } from '@/kit/device'
+import { isIos } from '@/kit/device'
 import { ask, toast } from '@/kit/dialogs'
 import { push, redirect } from '@/kit/navigation'
 import { useStore } from '@/store/root'
@@ -24,7 +24,7 @@ async function canPay({ answer_user }: PostRecord) {
     if (await ask({ content, confirmText: '去激活' })) await push('/packageB/wallet/wallet')
     return false
   }
-  const has = wallet ? (systemName === 'ios' ? wallet.walletIosEnough : wallet.walletOtherEnough) : enough
+  const has = wallet ? (isIos ? wallet.walletIosEnough : wallet.walletOtherEnough) : enough
   if (!isOn(has)) toast(`${pay_type_name}不足！`)
   return isOn(has)
 }

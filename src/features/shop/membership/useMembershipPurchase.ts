@@ -8,7 +8,7 @@ import {
   type MembershipPlan,
 } from '@/api/membership'
 import { isLost, isOk, isOn, wordsOf } from '@/api/reply'
-import { systemName } from '@/kit/device'
+import { isIos } from '@/kit/device'
 import { toast } from '@/kit/dialogs'
 import { hasStore } from '@/kit/otherApps'
 import { onVisit } from '@/kit/page'
@@ -20,8 +20,6 @@ import { withSpinner } from '@/ui/withSpinner'
 import { ifKnown, useQuery } from '@/ui/useQuery'
 import { useChoiceInAddress } from '@/ui/inAddress'
 import { buyOrder, type OrderMaker, orderOnce } from '../payment'
-
-const isIos = systemName === 'ios'
 
 /** The memberships on sale, and buying one. */
 export function useMembershipPurchase() {

@@ -1,4 +1,4 @@
-import { systemName } from '@/kit/device'
+import { isIos } from '@/kit/device'
 import { choose } from '@/kit/dialogs'
 import { buyAsGuest } from '@/store/guestBuyer'
 import { useStore } from '@/store/root'
@@ -10,7 +10,7 @@ const warning =
 /** As `checkLogin`, but for what guests on an iPhone may buy, too: they are warned first. */
 export async function checkBuyer() {
   const store = useStore()
-  if (store.hasLogin || systemName !== 'ios') return store.checkLogin()
+  if (store.hasLogin || !isIos) return store.checkLogin()
   const choice = await choose(['立即登录', '直接支付'], { content: warning })
   if (choice === '立即登录') void navToLoginUrl()
   if (choice === '直接支付') buyAsGuest()

@@ -3,7 +3,7 @@ import { myScore } from '@/api/signIn'
 import { amountOf } from '@/api/money'
 import { getMyWallet, getRechargeMeal, walletLacks } from '@/api/payments'
 import { infoOf, isLost, isOk } from '@/api/reply'
-import { systemName } from '@/kit/device'
+import { isIos } from '@/kit/device'
 import { hasPayApps } from '@/kit/otherApps'
 import { useInit } from '@/store/init'
 import { type Kind, methodsForPost } from './methods'
@@ -24,7 +24,7 @@ export function useBalances() {
     const reply = await getMyWallet()
     if (isOk(reply)) {
       const { enable_money, token_ios, token_other, status = 1 } = reply.data
-      const token = amountOf(systemName === 'ios' ? token_ios : token_other)
+      const token = amountOf(isIos ? token_ios : token_other)
       Object.assign(balances.value, { rmb: amountOf(enable_money), token })
       lack.value = Number(status) ? undefined : { info: '', page: wallet }
     } else if (!isLost(reply)) {
@@ -49,7 +49,7 @@ export function useBalances() {
     return reply
   }
 
-  const methodsOf = (kind: Kind) => methodsForPost(kind, init.config, hasPayApps && systemName !== 'ios')
+  const methodsOf = (kind: Kind) => methodsForPost(kind, init.config, hasPayApps && !isIos)
 
   /** What tips can be paid in: money, tokens or points. */
   const kinds = computed(() => {

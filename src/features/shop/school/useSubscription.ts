@@ -4,7 +4,7 @@ import { isRunning } from '@/api/recordRules'
 import { infoOf, isOk, isOn, wordsOf } from '@/api/reply'
 import { checkBuyer } from '@/features/shop/payment'
 import { toAddress } from '@/kit/address'
-import { systemName } from '@/kit/device'
+import { isIos } from '@/kit/device'
 import { ask, toast } from '@/kit/dialogs'
 import { push, stayed } from '@/kit/navigation'
 import { emit } from '@/store/events'
@@ -25,7 +25,7 @@ export function useSubscription({ course, whole, isColumn, lessons, isOwned, cha
   const reader = computed((): Reader => ({
     isMember: isRunning(store.userInfo.member_info),
     hasMemberships: isOn(init.config.membership_is_open),
-    isIos: systemName === 'ios',
+    isIos,
   }))
   const step = computed(() => nextStep(course.value, reader.value))
 

@@ -2,7 +2,7 @@ import { computed } from 'vue'
 import { amountOf } from '@/api/money'
 import { getRechargeMeal, type RechargePlan, rechargeToken } from '@/api/payments'
 import { isOk, isSameId, wordsOf } from '@/api/reply'
-import { systemName } from '@/kit/device'
+import { isIos } from '@/kit/device'
 import { showLoading, toast } from '@/kit/dialogs'
 import { stayed } from '@/kit/navigation'
 import { hasStore } from '@/kit/otherApps'
@@ -14,8 +14,6 @@ import { withSpinner } from '@/ui/withSpinner'
 import { ifKnown, useQuery } from '@/ui/useQuery'
 import { useChoiceInAddress } from '@/ui/inAddress'
 import { buyOrder, type OrderMaker, orderOnce } from '../payment'
-
-const isIos = systemName === 'ios'
 
 /** The plans by which members buy tokens: in Apple's store on iOS, elsewhere on the pay page. */
 export function useRecharge() {
