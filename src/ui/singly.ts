@@ -1,7 +1,7 @@
 import { computed, shallowReactive } from 'vue'
 import { toast } from '@/kit/dialogs'
 import { followTaps } from '@/kit/doubleTap'
-import { holdSubmitted } from '@/kit/holdStill'
+import { holdStill } from '@/kit/holdStill'
 
 /**
  * Makes a task for taps: it does nothing right after another tap. While an earlier tap's task is still going on, the
@@ -20,7 +20,7 @@ export function singly<Args extends unknown[], Result>(
     if (goesOnWithLast()) return
     if (busy.has(name)) return void toast('上一步还没有完成，请稍候')
     busy.add(name)
-    const release = holdSubmitted()
+    const release = holdStill()
     try {
       return await task(...args)
     } finally {
