@@ -239,6 +239,8 @@ export function useWritingUntilSent<Writing extends object>(secrets?: string[]) 
   return {
     /** Nothing while none is open. */
     writing,
+    /** The same for a form, which still stands there after the sending, while its page or sheet closes. */
+    shown: computed<Writing | undefined>(before => writing.value ?? before),
     open,
 
     /** Its own name, for whoever ends it later, maybe in another window. */

@@ -53,15 +53,14 @@ export function useFormUntilSent<Form extends object>(
   { send, ...options }: FormSending<Form>,
 ) {
   const name = `${usePage().route}-${about}`
-  const { writing, open, drop } = useWritingUntilSent<Form>()
+  const { writing, shown, open, drop } = useWritingUntilSent<Form>()
   const sending = () => () => drop(name)
   open(name, toValue(record))
   watch(
     () => toValue(record),
     now => writing.value && open(name, now),
   )
-  /** The form that the page shows. Once it was taken, it isn't kept any more, but the page still shows it. */
-  const form = computed<Form>(before => writing.value ?? before ?? toValue(record))
+  const form = computed(() => shown.value ?? toValue(record))
 
   return {
     form,

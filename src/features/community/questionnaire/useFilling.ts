@@ -51,10 +51,9 @@ export function useFilling(
   /** Whether a submission bears a name: only the phone that has sent it can tell. */
   const sentAs = phoneItem<{ time?: string; anonymous: boolean }>(`submission-${id}`)
   const empty: Filling = { answers: {}, read: {} }
-  const { writing, open, drop } = useWritingUntilSent<Filling>()
+  const { shown, open, drop } = useWritingUntilSent<Filling>()
   open(name, empty)
-  /** What the form shows. It stays after the sending, when the phone no longer keeps the answers. */
-  const filling = computed<Filling>(before => writing.value ?? before ?? empty)
+  const filling = computed(() => shown.value ?? empty)
 
   function answer(problem: Problem, given: Answer = '') {
     filling.value.answers[problem.id] = given

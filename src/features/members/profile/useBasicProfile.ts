@@ -27,9 +27,7 @@ export function useBasicProfile() {
   const isNew = Number(usePage().query.reg) === 1
   const goOn = useGoingOn()
 
-  const { writing, open, drop } = useWritingUntilSent<{ nickname: string; sex: number }>()
-  /** What the member has entered. It stays on the page after it was saved, when the phone keeps it no more. */
-  const profile = computed<typeof writing.value>(before => writing.value ?? before)
+  const { writing, shown: profile, open, drop } = useWritingUntilSent<{ nickname: string; sex: number }>()
 
   const real = computed(() => store.userInfo.real_name)
   /** Whether the name can't be changed, because the site shows members' real names. */
