@@ -16,7 +16,12 @@ const elsewhere = ref<ForumRecord>({ id: 0, name: '', logo: '' })
 const both = () => [here, elsewhere].map(({ value }) => Number(value.is_member))
 let toggle: ReturnType<typeof useJoining>
 
-function show(id: number, is_member: 0 | 1, more?: Partial<ForumRecord>, apply?: () => void) {
+function show(
+  id: number,
+  is_member: 0 | 1,
+  more?: Partial<ForumRecord>,
+  apply?: (forum: ForumRecord) => void,
+) {
   forgetRecords()
   for (const forum of [here, elsewhere])
     forum.value = sharedRecord('forum', { id, name: '', logo: '', is_member, ...more })
@@ -126,6 +131,17 @@ test('a forum that reviews newcomers wants an application, here or on its home; 
   show(11, 0, { pay_forum_open: 1 })
   await toggle(here.value)
   expect(topPage.value).toMatchObject({ route: 'packageA/forum-detail/index', query: { fid: '11' } })
+  nextTap()
+})
+
+test('of two forums that want an application, only the last one that was tapped gets it', async () => {
+  const applications: unknown[] = []
+  show(5, 0, {}, ({ id }) => applications.push(id))
+  await tellSite('fault', { path, body: { code: 200, msg: 'ok', data: { audit: 0 } }, times: 2 })
+  const first = toggle(here.value)
+  nextTap()
+  await Promise.all([first, toggle({ id: 6, name: '', logo: '', is_member: 0 })])
+  expect(applications).toEqual([6])
   nextTap()
 })
 

@@ -44,6 +44,9 @@ export async function renewForum(fid: Id) {
   sharedRecord('forum', forum)
 }
 
+/** The forum that was tapped last: only its application opens, as that doesn't say whose it is. */
+let latest: Id | undefined
+
 /** Joining forums and leaving them. It shows at once, on every page that shows the forum. */
 export function useJoining({ form, buy = openIntroduction, asks = true }: Place = {}) {
   const store = useStore()
@@ -102,7 +105,9 @@ export function useJoining({ form, buy = openIntroduction, asks = true }: Place 
   /** Joins or leaves, as the record says. Who is in a paid forum gets to its home. */
   return (forum: HomeForum) =>
     alone(`joining forum ${forum.id}`, async () => {
-      const isHere = stayed()
+      const isOnPage = stayed()
+      latest = forum.id
+      const isHere = () => isOnPage() && latest === forum.id
       const joins = !hasJoined(forum)
       if (joins && isOn(forum.pay_forum_open) && !isOn(forum.isUser)) return buy(forum.id)
       if (!joins && !mayLeave(forum)) return openForumHome(forum.id)
