@@ -1,4 +1,3 @@
-import { ref } from 'vue'
 import { usePage } from '@/kit/page'
 import { isLost, isOk, lostReply, wordsOf } from '@/api/reply'
 import { addQuestionnaire } from '@/api/questionnaires'
@@ -19,10 +18,9 @@ import type { SurveyStep } from './useSurvey'
 
 /** The first step: title, description, cover and forum. They are stored before the next step opens. */
 export function useSurveyText(step: SurveyStep): Publishing {
-  const { writing, survey, settle, holdWhile, goTo } = step
+  const { writing, survey, settle, isSending, holdWhile, goTo } = step
   const store = useStore()
   const page = usePage()
-  const isBusy = ref(false)
   // Loads the rights for the last step ahead, so that its rows don't move when they come.
   void rightsFor(writing)
 
@@ -68,15 +66,11 @@ export function useSurveyText(step: SurveyStep): Publishing {
   async function attempt(isDraft = false) {
     const problem = !writing.title ? '请输入标题' : !writing.content ? '请输入描述内容' : ''
     if (problem) toast(problem)
-    if (problem || isBusy.value) return false
-    isBusy.value = true
-    const isSent = await holdWhile(page, () => send(isDraft))
-    isBusy.value = false
-    return isSent
+    return !problem && !isSending.value && holdWhile(page, () => send(isDraft))
   }
 
   return {
-    isBusy,
+    isBusy: isSending,
     publish: singly(async () => {
       if (await attempt()) await goTo(writing.id ? 'questionnaire-set' : 'questionnaire-content')
     }),
