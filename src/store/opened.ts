@@ -7,6 +7,7 @@ import { type Id, isSameId } from '@/api/reply'
 import type { OrderRecord, PointsOrderRecord } from '@/api/shopRecords'
 import type { MoneyShop, ShopName } from '@/api/shops'
 import { getUserId, watchMember } from '@/api/session'
+import type { QqProof } from '@/kit/loginApps'
 import type { PickedVideo } from '@/kit/media'
 import { phoneItem } from '@/kit/storage'
 
@@ -29,6 +30,8 @@ type Records = {
   /** Picked before the editor opened: local addresses. */
   'picked pictures': string[]
   'picked video': PickedVideo
+  /** What QQ has just said about the member. */
+  'QQ proof': QqProof
 } & Record<`${ShopName} goods`, GoodsRecord> &
   Record<`${MoneyShop} order`, OrderRecord>
 

@@ -5,11 +5,12 @@ import { withQuery } from '@/kit/address'
 import { randomId } from '@/kit/device'
 import { showLoading, toast } from '@/kit/dialogs'
 import { loginApps, visitService } from '@/kit/loginApps'
+import { redirect } from '@/kit/navigation'
 import { useInit } from '@/store/init'
+import { handOver } from '@/store/opened'
 import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
 import { askApp } from './askApp'
-import { qqLogin } from './qqLogin'
 import { typed } from './typed'
 import { type OutsideKind, useOutsideEntry } from './useOutsideEntry'
 import { beginVisit } from './visit'
@@ -20,7 +21,13 @@ export function useOutsideLogin() {
   const enter = useOutsideEntry()
 
   const roads: Record<OutsideKind, () => Promise<unknown>> = {
-    qq: qqLogin,
+    async qq() {
+      const proof = await askApp(loginApps.qq)
+      if (!proof) return
+      // Not in the address, which anybody could forge.
+      handOver('QQ proof', proof)
+      await redirect('/user/login-reg/qq-authorize')
+    },
     async ios() {
       const info = await askApp(loginApps.apple)
       if (info) await enter('ios', iosLogin({ info }))
