@@ -1,4 +1,4 @@
-import { computed, ref, watch } from 'vue'
+import { computed, type MaybeRefOrGetter, ref, toValue, watch } from 'vue'
 import type { Id } from '@/api/reply'
 import { keepInQuery } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
@@ -13,10 +13,14 @@ export function useTextInAddress(name: string, first = '') {
 }
 
 /** One of several, the first one until the member chooses; kept in the same way. */
-export function useChoiceInAddress<Item>(name: string, items: () => Item[], idOf: (item: Item) => Id) {
+export function useChoiceInAddress<Item>(
+  name: string,
+  items: MaybeRefOrGetter<Item[]>,
+  idOf: (item: Item) => Id,
+) {
   const chosen = useTextInAddress(name)
   return computed({
-    get: () => items().find(item => `${idOf(item)}` === chosen.value) ?? items()[0],
+    get: () => toValue(items).find(item => `${idOf(item)}` === chosen.value) ?? toValue(items)[0],
     set: item => (chosen.value = item === undefined ? '' : `${idOf(item)}`),
   })
 }

@@ -32,11 +32,7 @@ export function useMembershipPurchase() {
       .filter(({ status, apple_iap_id }) => isOn(status) && (!isIos || apple_iap_id))
       .map(plan => (isIos ? { ...plan, selling_price: plan.selling_price_ios ?? plan.selling_price } : plan)),
   )
-  const chosen = useChoiceInAddress(
-    'plan',
-    () => plans.value,
-    ({ id }) => id,
-  )
+  const chosen = useChoiceInAddress('plan', plans, ({ id }) => id)
 
   const own = useQuery(getMembershipInfo, { kept: 'membership', when: () => store.hasLogin, renews: true })
   onVisit(() => void launched.then(store.renewMember))

@@ -47,11 +47,7 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
     const ways = order.purchase === 'school' ? 'money' : order.ways
     return methodsForOrder(ways, inTokens.value, init.config, hasPayApps)
   })
-  const method = useChoiceInAddress(
-    'method',
-    () => methods.value,
-    one => one,
-  )
+  const method = useChoiceInAddress('method', methods, one => one)
 
   function paid(road: Road) {
     if (tip) handOver(tip, order.successTip)

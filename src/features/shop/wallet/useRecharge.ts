@@ -25,11 +25,7 @@ export function useRecharge() {
 
   /** On iOS only the plans that Apple's store sells. */
   const plans = computed(() => (offer.value?.meal ?? []).filter(plan => !isIos || plan.project_id))
-  const chosen = useChoiceInAddress(
-    'plan',
-    () => plans.value,
-    ({ id }) => id,
-  )
+  const chosen = useChoiceInAddress('plan', plans, ({ id }) => id)
   const balance = computed(() => {
     const [money] = offer.value?.money ?? []
     // After a logout the kept answer still has the last member's balance.
