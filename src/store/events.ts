@@ -1,3 +1,4 @@
+import { onScopeDispose } from 'vue'
 import { refusals } from '@/api/call'
 import type { Numeric, PostRecord } from '@/api/records'
 import type { OrderRecord, PointsOrderRecord } from '@/api/shopRecords'
@@ -60,11 +61,13 @@ interface AppEvents {
 type Listener = (argument: never) => void
 const listeners = new Map<string, Set<Listener>>()
 
-/** Calls back at each event of that name. Gives a function that stops this. */
+/** Calls back at each event of that name. What a component listens to ends with it. Gives a function that stops this. */
 export function on<Name extends keyof AppEvents>(name: Name, listener: (argument: AppEvents[Name]) => void) {
   const set = listeners.get(name) ?? new Set()
   listeners.set(name, set.add(listener))
-  return () => void set.delete(listener)
+  const stop = () => void set.delete(listener)
+  onScopeDispose(stop, true)
+  return stop
 }
 
 export function emit<Name extends keyof AppEvents>(

@@ -204,18 +204,16 @@ export function useQuery<Data>(
     )
     renewals.delete(renewal)
   }
-  if (renews) onBeforeUnmount(on('paid', renewPaid))
+  if (renews) on('paid', renewPaid)
   const renew = () => void (isRefusedGuest() || answer.renew())
   if (renews === true) onReturn(renew)
   else onPageShow(askAgain)
-  onBeforeUnmount(
-    on('refused', refusing => {
-      if (refusing !== page) return
-      // What was there may be gone altogether.
-      toldAt = 0
-      renew()
-    }),
-  )
+  on('refused', refusing => {
+    if (refusing !== page) return
+    // What was there may be gone altogether.
+    toldAt = 0
+    renew()
+  })
   return answer
 }
 

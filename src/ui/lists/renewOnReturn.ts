@@ -14,7 +14,7 @@ export function renewOnReturn<Item>({ renew }: Pick<PagedList<Item>, 'renew'>) {
   let isClosed = false
   onBeforeUnmount(() => (isClosed = true))
   onReturn(renew)
-  onBeforeUnmount(on('refused', refusing => refusing === page && void renew()))
+  on('refused', refusing => refusing === page && void renew())
   // What they have paid for must show, so a lost answer is asked for again. A covered page waits for their return.
-  onBeforeUnmount(on('paid', () => page === topPage.value && void askUntil(renew, () => !isClosed)))
+  on('paid', () => page === topPage.value && void askUntil(renew, () => !isClosed))
 }

@@ -207,7 +207,7 @@ function listOf<Item>({ load, kept, share = items => items }: ListSource<Item>, 
     if (!items.value.length) void loadMore()
   }
   const leaveOut = (record: object) => remove(items.value.filter(item => item === record).map(key))
-  onScopeDispose(on('dropped', leaveOut), true)
+  on('dropped', leaveOut)
 
   return {
     items,

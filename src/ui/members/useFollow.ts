@@ -1,4 +1,4 @@
-import { onBeforeUnmount, ref, watchEffect } from 'vue'
+import { ref, watchEffect } from 'vue'
 import { isOld, timeOf } from '@/api/asked'
 import type { UserSummary } from '@/api/records'
 import { type Id, infoOf, isSameId, partOf } from '@/api/reply'
@@ -39,7 +39,7 @@ function note(members: Pick<UserSummary, 'uid' | 'is_follow' | 'fans'>[], uid: I
 }
 /** Keeps a list of members up to date, also those who aren't drawn yet: whom the member follows, and their fans. */
 export const noteFollows = (members: () => Parameters<typeof note>[0]) =>
-  onBeforeUnmount(on('followed', news => note(members(), news.uid, news.on)))
+  on('followed', news => note(members(), news.uid, news.on))
 
 /** Follows a member, or stops that. */
 export const tryFollow = (uid: Id, change: Pick<Change, 'isOn' | 'isOld' | 'words'> = {}) =>
@@ -62,11 +62,9 @@ export function useFollow(
   const store = useStore()
   const followed = ref(false)
   watchEffect(() => (followed.value = isFollowed(member())))
-  onBeforeUnmount(
-    on('followed', news => {
-      if (isSameId(news.uid, member().uid)) followed.value = news.on
-    }),
-  )
+  on('followed', news => {
+    if (isSameId(news.uid, member().uid)) followed.value = news.on
+  })
 
   return {
     followed,

@@ -1,4 +1,4 @@
-import { computed, onBeforeUnmount, ref, watch } from 'vue'
+import { computed, ref, watch } from 'vue'
 import { type EnrolDeduction, type EnrolField, enroll, enrollEvent, type EventRecord } from '@/api/activities'
 import { type Id, isOk, isOn, isSameId, wordsOf } from '@/api/reply'
 import { planText } from '@/features/shop/goods'
@@ -78,11 +78,9 @@ export function useEnrolment(id: Id, asked: () => EnrolmentForm) {
     void keepNewTicket(id)
   }
 
-  onBeforeUnmount(
-    on('paid', ({ purchase, id: paidFor }) => {
-      if (purchase === 'activity' && isSameId(paidFor, id)) isEnrolled.value = true
-    }),
-  )
+  on('paid', ({ purchase, id: paidFor }) => {
+    if (purchase === 'activity' && isSameId(paidFor, id)) isEnrolled.value = true
+  })
 
   const goOn = useGoingOn()
   expectPayment()

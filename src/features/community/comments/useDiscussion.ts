@@ -167,7 +167,7 @@ function createDiscussion({ post, eventId, commentId, openFloor: opensFloor, tra
     if (reply && isRefusal(reply)) linked.value = undefined
   }
   const page = usePage()
-  onBeforeUnmount(on('refused', refusing => refusing === page && void renew()))
+  on('refused', refusing => refusing === page && void renew())
 
   return {
     post,

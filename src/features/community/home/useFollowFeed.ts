@@ -1,4 +1,4 @@
-import { onBeforeUnmount, ref } from 'vue'
+import { ref } from 'vue'
 import { type FollowedUser, indexThread } from '@/api/posts'
 import type { PostRecord } from '@/api/records'
 import { isOk } from '@/api/reply'
@@ -13,7 +13,7 @@ export function useFollowFeed() {
   const users = ref<FollowedUser[]>([])
   /** The member has followed or unfollowed somebody since the list was loaded. */
   const isOutdated = ref(false)
-  onBeforeUnmount(on('followed', () => (isOutdated.value = true)))
+  on('followed', () => (isOutdated.value = true))
 
   const feed = usePagedList<PostRecord>({
     async load(page) {

@@ -1,4 +1,4 @@
-import { computed, inject, type InjectionKey, onBeforeUnmount, provide, ref, shallowRef, watch } from 'vue'
+import { computed, inject, type InjectionKey, provide, ref, shallowRef, watch } from 'vue'
 import { channelIds, type ChannelRecord, type HomeIndex, pageIndex } from '@/api/channels'
 import { type Id, isLost, isOk, isOn } from '@/api/reply'
 import { on } from '@/store/events'
@@ -76,7 +76,7 @@ export function provideHomeIndex() {
   const home = createHomeIndex()
   provide(homeKey, home)
   // Waits for an answer that is on its way: it may still have the old channels.
-  onBeforeUnmount(on('channelsChanged', async () => (await underWay, home.refreshIndex())))
+  on('channelsChanged', async () => (await underWay, home.refreshIndex()))
   return home
 }
 

@@ -56,7 +56,7 @@ export function useVideoFeed() {
   const { items, status, loadMore, pageOf } = list
 
   const videos = ref<PostRecord[]>([])
-  onBeforeUnmount(on('dropped', record => (videos.value = videos.value.filter(video => video !== record))))
+  on('dropped', record => (videos.value = videos.value.filter(video => video !== record)))
   const index = ref(0)
   const current = computed(() => videos.value[index.value])
   const found = () => items.value.filter(isVideo)

@@ -93,7 +93,7 @@ export function usePostRecord({ ofActivity = false } = {}) {
   // An activity may have taken the member only after they are back on its page.
   for (const event of ['postChanged', 'enrolled'] as const) onBeforeUnmount(on(event, load))
   // The post was deleted, from its menu or on a page above.
-  onBeforeUnmount(on('dropped', record => record === reading.value && void goOn(backOrHome)))
+  on('dropped', record => record === reading.value && void goOn(backOrHome))
 
   return { eventId, reading, answer, load }
 }

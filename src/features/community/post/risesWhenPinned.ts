@@ -1,4 +1,3 @@
-import { onScopeDispose } from 'vue'
 import type { PostRecord } from '@/api/records'
 import { isOn, isSameId } from '@/api/reply'
 import { on } from '@/store/events'
@@ -9,10 +8,8 @@ export const risesWhenPinned = (
   { items }: Pick<PagedList<PostRecord>, 'items'>,
   place: 'index_top' | 'detail_top' | 'personal_top',
 ) =>
-  onScopeDispose(
-    on('pinned', ({ id }) => {
-      const isIt = (post: PostRecord) => isSameId(post.id, id) && isOn(post[place])
-      const pinned = items.value.filter(isIt)
-      if (pinned.length) items.value = [...pinned, ...items.value.filter(post => !isIt(post))]
-    }),
-  )
+  on('pinned', ({ id }) => {
+    const isIt = (post: PostRecord) => isSameId(post.id, id) && isOn(post[place])
+    const pinned = items.value.filter(isIt)
+    if (pinned.length) items.value = [...pinned, ...items.value.filter(post => !isIt(post))]
+  })

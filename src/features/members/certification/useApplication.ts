@@ -1,4 +1,4 @@
-import { onBeforeUnmount, ref, shallowRef } from 'vue'
+import { ref, shallowRef } from 'vue'
 import {
   type ApplicationItem,
   type CertificationSummary,
@@ -26,7 +26,7 @@ interface Application {
 /** Counts the applications that were sent, so that pages can follow. */
 export function useApplicationCount() {
   const count = ref(0)
-  onBeforeUnmount(on('applied', () => (count.value += 1)))
+  on('applied', () => (count.value += 1))
   return count
 }
 

@@ -1,4 +1,4 @@
-import { computed, onBeforeUnmount } from 'vue'
+import { computed } from 'vue'
 import { type Id, isOk, isOn, isSameId, okReply } from '@/api/reply'
 import { type CardRecord, getUserOtherInfo, userCard } from '@/api/members'
 import { addToCount } from '@/kit/format'
@@ -36,16 +36,14 @@ export function useMemberCard(uid: Id) {
   const change = (changed: (card: CardRecord) => CardRecord) =>
     card.value && answer.change(changed(card.value))
 
-  onBeforeUnmount(on('followed', news => change(card => count(card, news))))
-  onBeforeUnmount(
-    on('cardChanged', ({ uid: whose, my_picture, ...texts }) => {
-      if (!isSameId(whose, uid)) return
-      change(card => ({
-        ...card,
-        user: { ...card.user, ...texts },
-        my_picture: my_picture ?? card.my_picture,
-      }))
-    }),
-  )
+  on('followed', news => change(card => count(card, news)))
+  on('cardChanged', ({ uid: whose, my_picture, ...texts }) => {
+    if (!isSameId(whose, uid)) return
+    change(card => ({
+      ...card,
+      user: { ...card.user, ...texts },
+      my_picture: my_picture ?? card.my_picture,
+    }))
+  })
   return { card, answer }
 }

@@ -1,4 +1,3 @@
-import { onBeforeUnmount } from 'vue'
 import { addressCalls, type ParcelShop } from '@/api/addresses'
 import { type Id, isLost, isOk, isSameId, lostReply, needsLogin, okReply } from '@/api/reply'
 import type { ShippingAddress } from '@/api/shopRecords'
@@ -60,7 +59,7 @@ export function useShippingAddress(shop: ParcelShop, order: string) {
     await address.renew()
   }
   onReturn(load)
-  onBeforeUnmount(on('addressSaved', load))
+  on('addressSaved', load)
 
   return {
     address,

@@ -66,7 +66,7 @@ export function useCart() {
   }
   onVisit(load)
   onPullDown(load)
-  onBeforeUnmount(on('cartChanged', () => void load()))
+  on('cartChanged', () => void load())
   let isLeft = false
   onBeforeUnmount(() => (isLeft = true))
 

@@ -1,4 +1,3 @@
-import { onBeforeUnmount } from 'vue'
 import type { CouponRecord } from '@/api/mall'
 import { type Id, isLost, isOk, isSameId, wordsOf } from '@/api/reply'
 import type { MoneyShop } from '@/api/shops'
@@ -12,12 +11,10 @@ import { isTaken } from './couponTexts'
 
 /** For pages with coupons to take: shows those as taken that the member takes on another page. */
 export const showCoupons = (shop: MoneyShop, coupons: () => CouponRecord[]) =>
-  onBeforeUnmount(
-    on('couponTaken', taken => {
-      if (taken.shop !== shop) return
-      for (const coupon of coupons()) if (isSameId(coupon.id, taken.id)) coupon.is_use = 1
-    }),
-  )
+  on('couponTaken', taken => {
+    if (taken.shop !== shop) return
+    for (const coupon of coupons()) if (isSameId(coupon.id, taken.id)) coupon.is_use = 1
+  })
 
 /** Takes a coupon for the member; every open page shows that they have it. */
 export function useTakeCoupon(shop: MoneyShop) {

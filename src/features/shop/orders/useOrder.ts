@@ -1,4 +1,4 @@
-import { computed, onBeforeUnmount, ref, watch } from 'vue'
+import { computed, ref, watch } from 'vue'
 import type { ShopOrders } from '@/api/shopRecords'
 import type { ShopName } from '@/api/shops'
 import { toSiteTime } from '@/api/siteClock'
@@ -37,13 +37,11 @@ export function useOrder<Shop extends ShopName>(shop: Shop, id: string, known?: 
   void answer.tellFailure()
   onReturn(ask)
 
-  onBeforeUnmount(
-    on('orderChanged', ({ shop: of, order: changed, gone }) => {
-      if (of !== shop || !isShown(changed)) return
-      if (gone) void goOn(backOrHome, { after: 800 })
-      else answer.change(changed)
-    }),
-  )
+  on('orderChanged', ({ shop: of, order: changed, gone }) => {
+    if (of !== shop || !isShown(changed)) return
+    if (gone) void goOn(backOrHome, { after: 800 })
+    else answer.change(changed)
+  })
 
   const timeLeft = useTimeLeft(
     () => ends.value && toSiteTime(ends.value),

@@ -1,4 +1,4 @@
-import { computed, onBeforeUnmount, reactive, ref } from 'vue'
+import { computed, reactive, ref } from 'vue'
 import { ask, toast } from '@/kit/dialogs'
 import { on } from '@/store/events'
 import { wait } from '@/kit/life'
@@ -124,7 +124,7 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
     else if (store.hasLogin) await readWallet()
   }
   void refresh()
-  onBeforeUnmount(on('paid', () => void refresh()))
+  on('paid', () => void refresh())
   onVisit(renewBalances)
   onPullDown(async () => {
     const [isThere] = await Promise.all([refresh(), renewBalances()])

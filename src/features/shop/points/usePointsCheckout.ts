@@ -1,4 +1,4 @@
-import { computed, onBeforeUnmount } from 'vue'
+import { computed } from 'vue'
 import { aesEncrypt } from '@/api/cipher'
 import { amountOf, planOf, planOfOrder } from '@/api/money'
 import { infoOf, isOk, isSameId, reasonOf } from '@/api/reply'
@@ -81,7 +81,7 @@ export function usePointsCheckout() {
   }
   /** The order that is being paid here. The back end may confirm that only later. */
   let paying: NewOrder | undefined
-  onBeforeUnmount(on('paid', ({ orderId }) => paying && isSameId(orderId, paying.orderId) && show(paying)))
+  on('paid', ({ orderId }) => paying && isSameId(orderId, paying.orderId) && show(paying))
 
   function payMoney(due: Parameters<typeof openPay>[0]) {
     finish()

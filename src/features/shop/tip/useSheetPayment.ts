@@ -1,4 +1,4 @@
-import { computed, onBeforeUnmount, ref, shallowRef, watch } from 'vue'
+import { computed, ref, shallowRef, watch } from 'vue'
 import type { Numeric, PostRecord } from '@/api/records'
 import { type Id, infoOf, isOk, isSameId, type Reply, wordsOf } from '@/api/reply'
 import {
@@ -71,7 +71,7 @@ export function useSheetPayment(post: () => PostRecord, { due, close, reload }: 
     () => store.userInfo.uid,
     uid => uid && !isSameId(uid, payer) && close(),
   )
-  onBeforeUnmount(on('paid', ({ orderId }) => isSameId(orderId, bill.value?.order.orderId) && close()))
+  on('paid', ({ orderId }) => isSameId(orderId, bill.value?.order.orderId) && close())
 
   /** Whether the member has a wallet, which money and tokens need. If not, the page to set it up opens. */
   async function hasWallet() {
