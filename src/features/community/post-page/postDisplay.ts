@@ -78,5 +78,5 @@ const states: Partial<Record<string, string>> = {
 export const questionnaireState = (post: PostRecord) => states[String(questionnaireOf(post)?.status)]
 
 /** "无限制" isn't a time, so it never ends. */
-export const isQuestionnaireOver = ({ question }: PostRecord, now = siteNow()) =>
-  now > parseTime(question?.end_time_show)
+export const isQuestionnaireOver = ({ question }: PostRecord) =>
+  siteNow() > parseTime(question?.end_time_show)

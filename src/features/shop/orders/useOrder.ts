@@ -33,9 +33,8 @@ export function useOrder<Shop extends ShopName>(shop: Shop, id: string, known?: 
   const isShown = (changed: ShopOrders[ShopName]): changed is ShopOrders[Shop] =>
     changed.order_id === order.value?.order_id
 
-  const ask = () => answer.reload()
   void answer.tellFailure()
-  onReturn(ask)
+  onReturn(answer.reload)
 
   on('orderChanged', ({ shop: of, order: changed, gone }) => {
     if (of !== shop || !isShown(changed)) return
@@ -49,12 +48,12 @@ export function useOrder<Shop extends ShopName>(shop: Shop, id: string, known?: 
       const isUnpaid = order.value?._status._type === 0
       ends.value = undefined
       // The order may have been paid in time.
-      if (order.value && paymentOf(order.value)) return ask()
+      if (order.value && paymentOf(order.value)) return answer.reload()
       toast(isUnpaid ? '订单超时已关闭' : '订单超过时间已自动确认收货！')
-      if (!isUnpaid) return ask()
+      if (!isUnpaid) return answer.reload()
       if (order.value) emit('orderChanged', { shop, order: order.value, gone: true })
     },
   )
 
-  return { answer, order, ask, timeLeft }
+  return { answer, order, timeLeft }
 }
