@@ -65,7 +65,7 @@ test('a payment app may be left without paying; the post opens when it has been 
   await button(app, '确认支付').click()
   await button(app, '取消').click()
   await says(app, '已取消支付')
-  await button(app, '确认支付').click()
+  await tap(app, '确认支付')
   await button(app, '完成').click()
   await says(app, '支付成功')
   await buy.waitFor({ state: 'detached' })
