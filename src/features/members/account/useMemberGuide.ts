@@ -1,4 +1,4 @@
-import { computed, ref } from 'vue'
+import { ref } from 'vue'
 import type { UserSummary } from '@/api/records'
 import { type Id, isOk } from '@/api/reply'
 import { beRecommend } from '@/api/members'
@@ -38,7 +38,6 @@ export function useMemberGuide() {
     selectAll,
     toggleAll,
     load,
-    count: computed(() => chosen.value.length),
     skip: singly(store.jumpLoginRedirectUrl),
     /** Follows the chosen members and goes on, without waiting for the answers. */
     enter: singly(async () => {
