@@ -24,7 +24,7 @@ const sharedFiles = [
   // Comes when somebody pays or logs in.
   {
     name: 'paying',
-    test: /\/@noble\/|\/shop\/tip\/|\/(cipher|openPay|payOrder)\.ts/,
+    test: /\/@noble\/|\/(cipher|openPay|payOrder)\.ts/,
     includeDependenciesRecursively: false,
   },
   { name: 'foot', test: /\/post-page\/foot\.ts/ },

@@ -1,5 +1,5 @@
-import { members } from '@/kit/answerOf'
 import { deviceId, deviceModel, isIos } from '@/kit/device'
+import { members } from '@/kit/members'
 import { phoneItem } from '@/kit/storage'
 import type { Numeric, UserInfo } from './records'
 import { type Id, isSameId } from './reply'

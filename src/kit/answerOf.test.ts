@@ -1,5 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import { answerOf, type Manner, members } from './answerOf'
+import { answerOf, type Manner } from './answerOf'
+import { members } from './members'
 
 const { watch } = members
 afterEach(() => {

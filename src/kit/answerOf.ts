@@ -1,3 +1,5 @@
+import { members } from './members'
+
 /**
  * What another app answers, or the phone itself: perhaps late, or never. It can't be awaited by itself: only `answerOf`
  * gives the answer.
@@ -5,9 +7,6 @@
 export interface Visit<Answer> {
   finally: (nothing: null) => Promise<Answer>
 }
-
-/** Gives a function that tells later whether the same member is there. The kit knows no members: `api/session.ts` does. */
-export const members = { watch: () => () => true }
 
 export interface Manner {
   /** In ms: how long the answer may take once the member is back. */

@@ -79,16 +79,6 @@ function durationOf(src: string): Promise<number> {
   })
 }
 
-/** Shows pictures over everything else, starting at one of them, given by its place or its address. */
-export async function previewImages(urls: string[], start: number | string = 0) {
-  try {
-    const { openViewer } = await import('./viewer')
-    openViewer(urls, typeof start === 'string' ? Math.max(0, urls.indexOf(start)) : start)
-  } catch {
-    toast('图片打开失败，请稍候重试')
-  }
-}
-
 /** Sets what the locked phone shows of a recording that plays. */
 export function nameSound(title: string, cover?: string) {
   if ('mediaSession' in navigator)

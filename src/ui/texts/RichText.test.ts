@@ -7,7 +7,7 @@ import { decodeEntities } from './richHtml'
 import RichText from './RichText.vue'
 
 const viewer = vi.hoisted(() => vi.fn())
-vi.mock('@/kit/media', () => ({ previewImages: viewer }))
+vi.mock('@/kit/previewImages', () => ({ previewImages: viewer }))
 
 async function draw(text: string, props: object = {}) {
   const place = document.body.appendChild(document.createElement('div'))

@@ -4,7 +4,7 @@ import { mount } from '../../../../test/mount'
 import CoverImages from './CoverImages.vue'
 
 const { previewImages } = vi.hoisted(() => ({ previewImages: vi.fn() }))
-vi.mock('@/kit/media', () => ({ previewImages }))
+vi.mock('@/kit/previewImages', () => ({ previewImages }))
 
 const picture = (number: number) => ({ image: `/picture-${number}.jpg?sign=1`, width: 800, height: 800 })
 const pictures = (count: number) => Array.from({ length: count }, (_, index) => picture(index))
