@@ -63,6 +63,9 @@ export interface OpenOptions {
 /** The page that the member sees; for a moment the one that was left stands there, too. */
 export const frontPage = (app: Page) => app.locator('#app > .page:not([inert], .leaving)').last()
 
+/** Opens a page over the others, as a link would. */
+export const goTo = (app: Page, address: string) => app.evaluate(hash => void (location.hash = hash), address)
+
 /** Waits for a toast with this text, and gives all that it says. One that is over already counts, but only once. */
 export async function says(app: Page, text: string) {
   const toast = await app.waitForFunction(text => window.hear?.(text), text)

@@ -1,9 +1,5 @@
-import type { Page } from 'playwright'
 import { expect, test } from 'vitest'
-import { enterPassword, frontPage, openApp, says, tap } from '../../test/openApp'
-
-/** Opens a page over the others, as a link would. */
-const open = (app: Page, address: string) => app.evaluate(hash => void (location.hash = hash), address)
+import { enterPassword, frontPage, goTo, openApp, says, tap } from '../../test/openApp'
 
 test('the next thing is done while an answer is missing: it ends what was sent, and nothing else', async () => {
   const { app, site } = await openApp('/packageD/blind-box/gem-detail?id=1', { uid: 2 })
@@ -18,7 +14,7 @@ test('the next thing is done while an answer is missing: it ends what was sent, 
   const looked = (await site.calls('loot/index/get_my_log')).length
   await tap(app, '确认')
   await sent('loot/index/get_my_log', looked + 1)
-  await open(app, '/packageB/wallet/wallet_withdraw')
+  await goTo(app, '/packageB/wallet/wallet_withdraw')
   await site.post('answer', { path: 'loot/index/get_my_log' })
 
   // The second withdrawal keeps its form when the first one is answered.
@@ -38,7 +34,7 @@ test('the next thing is done while an answer is missing: it ends what was sent, 
   expect(await site.calls('loot/user/create_order')).toHaveLength(0)
 
   // What is being ordered goes to the address that the page shows.
-  await open(app, '/packageB/cart/cart')
+  await goTo(app, '/packageB/cart/cart')
   await tap(app, '去结算')
   const order = 'ebapi/auth_api/create_order_new'
   await hold(order)
@@ -51,7 +47,7 @@ test('the next thing is done while an answer is missing: it ends what was sent, 
   await says(app, '订单已提交，请到“我的订单”中支付')
 
   // Each of two members is muted by a call of their own.
-  await open(app, '/user/admin/member?fid=1')
+  await goTo(app, '/user/admin/member?fid=1')
   const mute = async (place: number) => {
     await tap(app, top.getByRole('button', { name: '管理' }).nth(place))
     await tap(app, '禁言')
@@ -76,7 +72,7 @@ test('the next thing is done while an answer is missing: it ends what was sent, 
   await tap(phone, '采纳')
   await tap(phone, '确认')
   await sent(accept)
-  await open(phone, '/packageB/notice/notice')
+  await goTo(phone, '/packageB/notice/notice')
   await site.post('answer', { path: accept })
   await says(phone, '问题已关闭')
 })

@@ -1,8 +1,5 @@
-import type { Page } from 'playwright'
 import { expect, test } from 'vitest'
-import { frontPage, openApp, says, tap } from '../../test/openApp'
-
-const open = (app: Page, address: string) => app.evaluate(hash => void (location.hash = hash), address)
+import { frontPage, goTo, openApp, says, tap } from '../../test/openApp'
 
 const posts = '/user/message/new-dynamic'
 const followers = '/user/message/new-follow'
@@ -27,7 +24,7 @@ test('what was done stays done, though the app ends before it has kept anything 
     [followers, follower],
     [paid, buy],
   ] as const) {
-    await open(app, page)
+    await goTo(app, page)
     await sign.waitFor()
   }
   await app.reload()
@@ -37,18 +34,18 @@ test('what was done stays done, though the app ends before it has kept anything 
   await tap(app, buy)
   await tap(app, '确定')
   await buy.waitFor({ state: 'detached' })
-  await open(app, posts)
+  await goTo(app, posts)
   await tap(app, like)
   await says(app, '点赞成功')
-  await open(app, followers)
+  await goTo(app, followers)
   await tap(app, follower.getByRole('button', { name: '回粉' }))
   await says(app, '关注成功')
-  await open(app, discussion)
+  await goTo(app, discussion)
   await comment.getByLabel('更多操作').tap()
   await tap(app, '删除')
   await tap(app, '确认')
   await says(app, '删除成功')
-  await open(app, signIn)
+  await goTo(app, signIn)
   await tap(app, '点击签到')
   await tap(app, '关闭')
 
@@ -62,26 +59,26 @@ test('what was done stays done, though the app ends before it has kept anything 
   for (const path of asked) await site.post('fault', { path, delay: 60_000 })
   await app.reload()
   await top.getByRole('button', { name: '已签到' }).waitFor()
-  await open(app, posts)
+  await goTo(app, posts)
   await tap(app, like)
-  await open(app, followers)
+  await goTo(app, followers)
   await tap(app, follower.getByRole('button', { name: '回粉' }))
-  await open(app, discussion)
+  await goTo(app, discussion)
   await top.locator('article:not([inert] *)', { hasText: '难怪我的链条' }).waitFor()
   expect(await comment.count()).toBe(0)
-  await open(app, paid)
+  await goTo(app, paid)
   await buy.waitFor({ state: 'detached' })
 
   for (const path of asked) await site.post('answer', { path })
-  await open(app, posts)
+  await goTo(app, posts)
   await expect.poll(() => like.getAttribute('aria-pressed')).toBe('true')
-  await open(app, followers)
+  await goTo(app, followers)
   await follower.getByRole('button', { name: '已关注' }).waitFor()
   for (const path of ['vyapi/common/doSupport', 'vyapi/user/follow', 'vyapi/com/createPayOrder'])
     expect(await site.calls(path)).toHaveLength(1)
 
   // The next day begins without a sign-in.
   await site.post('day', {})
-  await open(app, signIn)
+  await goTo(app, signIn)
   await top.getByRole('button', { name: '点击签到' }).waitFor()
 })

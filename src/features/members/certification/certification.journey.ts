@@ -1,10 +1,8 @@
 import type { Page } from 'playwright'
 import { expect, test } from 'vitest'
-import { type DemoSite, frontPage, openApp, says, tap } from '../../../../test/openApp'
+import { frontPage, goTo, openApp, says, tap, type DemoSite } from '../../../../test/openApp'
 
 const condition = (app: Page, text: string) => frontPage(app).locator('.condition', { hasText: text })
-const goTo = (app: Page, address: string) => app.evaluate(hash => void (location.hash = hash), address)
-
 test('who went off to fulfil a condition comes back to the certification, which has noticed', async () => {
   const { app } = await openApp('/packageC/renzheng/index', { uid: 54 })
   await frontPage(app)
