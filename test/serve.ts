@@ -1,7 +1,8 @@
+import { execFileSync } from 'node:child_process'
 import { mkdtemp, rm } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { build, preview } from 'vite'
+import { preview } from 'vite'
 import type { TestProject } from 'vitest/node'
 
 declare module 'vitest' {
@@ -13,7 +14,11 @@ declare module 'vitest' {
 /** Builds the app once for all journeys and serves it with the demo site. */
 export default async function serve(project: TestProject) {
   const outDir = await mkdtemp(join(tmpdir(), 'journeys-'))
-  await build({ mode: 'demo', logLevel: 'error', build: { outDir, emptyOutDir: true } })
+  // As members get it: inside the test runner the app would be built for developers, where some faults don't show.
+  execFileSync('npx', ['vite', 'build', '--mode', 'demo', '--outDir', outDir, '--logLevel', 'error'], {
+    env: { ...process.env, NODE_ENV: 'production' },
+    stdio: 'inherit',
+  })
   const server = await preview({ build: { outDir }, preview: { port: 0 }, logLevel: 'error' })
   project.provide('appAddress', server.resolvedUrls?.local[0] ?? '')
   return async () => {

@@ -1,11 +1,4 @@
-import {
-  type AsyncComponentLoader,
-  type Component,
-  defineAsyncComponent,
-  nextTick,
-  shallowRef,
-  useTemplateRef,
-} from 'vue'
+import { type AsyncComponentLoader, type Component, defineAsyncComponent, nextTick, shallowRef } from 'vue'
 import { toast } from '@/kit/dialogs'
 import { unlessLeft } from './unlessLeft'
 
@@ -14,14 +7,18 @@ export const later = <Part extends Component>(loader: AsyncComponentLoader<Part>
   defineAsyncComponent({ loader, onError: (_, retry) => setTimeout(retry, 2000) })
 
 /**
- * A component whose code comes when it is first needed, such as a sheet; its `ref` is called `name`. `ready` gives what it
- * exposes, or nothing when the member has gone on meanwhile, or when the network is lost, which they are told.
+ * A component whose code comes when it is first needed, such as a sheet: draw `part` once it is there, with `drawn` as its
+ * `:ref`. `ready` gives what it exposes, or nothing when the member has gone on meanwhile, or when the network is lost,
+ * which they are told.
  */
-export function useOnDemand<Exposed>(name: string, load: () => Promise<Component>) {
+export function useOnDemand<Exposed>(load: () => Promise<Component>) {
   const part = shallowRef<Component>()
-  const drawn = useTemplateRef<Exposed>(name)
+  const drawn = shallowRef<Exposed>()
   return {
-    part,
+    get part() {
+      return part.value
+    },
+    drawn,
     async ready() {
       part.value ??= (await unlessLeft(load().catch(() => toast('网络繁忙')))) || undefined
       await nextTick()

@@ -20,13 +20,13 @@ export interface CardSheets {
 
 interface ListHost {
   /** The sheets, whose code loads when one is first opened. */
-  sheets: () => Promise<CardSheets | null>
+  sheets: () => Promise<CardSheets | undefined>
   /** The list itself, where its videos open in the immersive viewer. */
   immersive: () => ViewedList | undefined
 }
 
 export const listHostKey: InjectionKey<ListHost> = Symbol('listHost')
 
-const alone: ListHost = { sheets: async () => null, immersive: () => undefined }
+const alone: ListHost = { sheets: async () => undefined, immersive: () => undefined }
 
 export const useListHost = () => inject(listHostKey, alone)
