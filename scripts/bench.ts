@@ -21,7 +21,7 @@ const photos: Plugin = {
       if (!/\/public\/(?!video|audio|file)/.test(url)) return next()
       response.setHeader('Cache-Control', 'max-age=86400')
       response.setHeader('Content-Type', 'image/png')
-      response.end(await readFile('src/ui/pictures/picture-failed.png'))
+      response.end(await readFile('src/ui/pictures/logo.png'))
     }),
 }
 const server = await preview({

@@ -1,4 +1,5 @@
-import { request, stream } from '@/kit/network'
+import { request } from '@/kit/network'
+import { stream } from '@/kit/transfers'
 
 /** What the AI service is asked to do: one of its flows by name, with what that needs. */
 interface FlowCall {

@@ -1,4 +1,4 @@
-import { uploadFile as sendFile } from '@/kit/network'
+import { uploadFile as sendFile } from '@/kit/transfers'
 import { judgeAnswer } from './habits'
 import { hasReply, inOneForm } from './http'
 import { watchLogin } from './loginWatch'

@@ -1,5 +1,5 @@
 import { fileAt } from './files'
-import { uploadFile } from './network'
+import { uploadFile } from './transfers'
 
 interface StoredVideo {
   fileId: string

@@ -25,9 +25,3 @@ export async function fileToBase64(address: string): Promise<string> {
     reader.onerror = () => reject(reader.error)
   })
 }
-
-/** Keeps a fetched file among the phone's downloads; nothing is opened inside the app. */
-export function saveFile(address: string, name: string) {
-  Object.assign(document.createElement('a'), { href: address, download: name }).click()
-  setTimeout(() => URL.revokeObjectURL(address), 60_000)
-}

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { fileAt, localAddress } from './files'
-import { downloadFile, request, uploadFile } from './network'
+import { request } from './network'
+import { downloadFile, uploadFile } from './transfers'
 
 const site = `${location.origin}/site/${crypto.randomUUID()}/`
 

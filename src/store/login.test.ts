@@ -4,7 +4,6 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { push, redirect, relaunch, reopen, startNavigation } from '@/kit/navigation'
 import { clearStorage, phoneItem } from '@/kit/storage'
 import { useInit } from './init'
-import { missingBinding } from './login'
 import { useStore } from './root'
 import { navToLoginUrl } from './wayfinding'
 
@@ -119,17 +118,4 @@ test('whoever gives up an outside login still comes back to the page that asked 
   outsideKind.set('wx')
   useStore().logout()
   expect([outsideKind.get(), phoneItem('loginRedirectUrl').get()]).toEqual([undefined, post])
-})
-
-const account = { is_bind_phone: 0, is_bind_email: 0, is_need_code: 1 }
-test.each([
-  ['0', account, '/user/login-reg/wechat-input-code'],
-  ['0', { ...account, is_need_code: 0 }, undefined],
-  ['0', { ...account, is_bind_code: 1 }, undefined],
-  ['0', { ...account, is_bind_email: 1 }, undefined],
-  ['1', account, '/user/login-reg/wechat-bind'],
-  ['3', { ...account, is_bind_phone: '1' }, undefined],
-  ['4', account, '/user/login-reg/wechat-bind?type=email'],
-])('a site with rule %s asks a new outside account %j for %s', (rule, state, page) => {
-  expect(missingBinding(rule, state)).toBe(page)
 })

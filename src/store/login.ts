@@ -1,4 +1,4 @@
-import { bindUserCid, isMobile } from '@/api/bindings'
+import { bindUserCid } from '@/api/bindings'
 import { askToLogin, endExpiredLogin, isThirdLogin, openLoginPage } from '@/api/loginWatch'
 import { getMembershipInfo } from '@/api/membership'
 import type { LoginResult, UserInfo } from '@/api/records'
@@ -7,16 +7,14 @@ import { loginPage } from '@/api/settings'
 import { getUserLanguage, infoGet } from '@/api/members'
 import { parseAddress, toAddress } from '@/kit/address'
 import { randomId } from '@/kit/device'
-import { toast } from '@/kit/dialogs'
-import { isAddress, isTab, type Left, pageStack, redirect, relaunch, reopen, topPage } from '@/kit/navigation'
-import type { Address } from '@/kit/route'
+import { isAddress, isTab, type Left, relaunch, reopen } from '@/kit/navigation'
 import { shell } from '@/kit/shell'
 import { phoneItem } from '@/kit/storage'
 import { useAi } from './ai'
 import { buysAsGuest, hasBoughtAsGuest, isGuestBuyer } from './guestBuyer'
 import { useInit } from './init'
 import { takeOverWriting } from './keptWriting'
-import { getUserId, loginEnd, loginToken, loginUser, outsideKind } from '@/api/session'
+import { getUserId, loginEnd, loginToken, loginUser } from '@/api/session'
 import { forgetLists } from '@/api/wipes'
 import { storedRights, unboundLogin, type useMember } from './member'
 import { afterLogin, homePage, isWayBackOwn, openOverHome, wayBack } from './wayfinding'
@@ -80,39 +78,6 @@ export function useLogin(
     void Promise.allSettled(refreshes)
   }
 
-  /**
-   * A login through another app counts once the account has the phone number, e-mail address or invite code that the
-   * site asks for. False when the back end doesn't tell what the account has: then the login has to begin anew.
-   */
-  async function checkBindMobilePhone(is_new: LoginResult['is_new']): Promise<boolean> {
-    const page = topPage.value
-    const init = useInit()
-    if (!init.isKnown) void init.updateInitConfig()
-    const reply = await isMobile()
-    if (isOk(reply)) await init.known
-    // Whoever closes the page meanwhile has given the login up.
-    const isLeft = page && !pageStack.value.includes(page)
-    const mustBind = String(init.config.other_login_must)
-    if (isLeft || !isOk(reply)) {
-      if (!hasLogin.value) loginToken.remove()
-      unboundLogin.remove()
-      outsideKind.remove()
-      temporaryLoginStatus.value = undefined
-      if (isLeft) return false
-      toast('获取绑定状态失败')
-      if (mustBind !== '0') void openLoginPage({ replaceAll: true })
-      return false
-    }
-    const missing = Number(is_new) === 0 ? undefined : missingBinding(mustBind, reply.data)
-    if (missing) {
-      await redirect(missing)
-      return true
-    }
-    outsideKind.remove()
-    if (temporaryLoginStatus.value) await loginAction({ ...temporaryLoginStatus.value })
-    return true
-  }
-
   return {
     updateUserInfo,
 
@@ -134,7 +99,6 @@ export function useLogin(
     },
 
     loginAction,
-    checkBindMobilePhone,
     jumpLoginRedirectUrl,
 
     /** Call it before anything that only members may do. False for a guest, who then gets the login page. */
@@ -148,22 +112,6 @@ export function useLogin(
       return hasLogin.value
     },
   }
-}
-
-interface BindingState {
-  is_bind_phone: unknown
-  is_bind_email: unknown
-  is_need_code: unknown
-  is_bind_code?: unknown
-}
-
-/** The page where a member binds what the site's rule ("0" to "4") still asks for; nothing when there is all of it. */
-export function missingBinding(rule: string, account: BindingState): Address | undefined {
-  const lacks = (part: keyof BindingState) => Number(account[part]) === 0
-  if (['1', '3'].includes(rule) && lacks('is_bind_phone')) return '/user/login-reg/wechat-bind'
-  if (['2', '4'].includes(rule) && lacks('is_bind_email')) return '/user/login-reg/wechat-bind?type=email'
-  const needsCode = rule === '0' && lacks('is_bind_phone') && lacks('is_bind_email') && !lacks('is_need_code')
-  return needsCode && !account.is_bind_code ? '/user/login-reg/wechat-input-code' : undefined
 }
 
 /** A new member is shown around first, all others go back to where they came from. */

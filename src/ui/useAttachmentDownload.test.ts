@@ -2,13 +2,11 @@ import { expect, test, vi } from 'vitest'
 import { getThreadDownloadUrl } from '@/api/posts'
 import { noReply, okReply } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
-import { saveFile } from '@/kit/files'
-import { downloadFile } from '@/kit/network'
+import { downloadFile, saveFile } from '@/kit/transfers'
 import { useAttachmentDownload } from './useAttachmentDownload'
 
 vi.mock('@/api/posts', { spy: true })
-vi.mock('@/kit/network', { spy: true })
-vi.mock('@/kit/files', { spy: true })
+vi.mock('@/kit/transfers', { spy: true })
 vi.mock('@/kit/dialogs', { spy: true })
 
 const found = okReply({ download: 'https://store.cn/1' })

@@ -5,9 +5,7 @@ import type { Attachment } from '@/api/records'
 import { type Id, isOk, reasonOf } from '@/api/reply'
 import { tokenHeaders } from '@/api/session'
 import { toast } from '@/kit/dialogs'
-import { saveFile } from '@/kit/files'
 import { wait } from '@/kit/life'
-import { downloadFile } from '@/kit/network'
 
 /** Downloads a post's attachments, one at a time; the page shows the progress while `downloadShow` is set. */
 export function useAttachmentDownload() {
@@ -22,6 +20,7 @@ export function useAttachmentDownload() {
       const reply = await getThreadDownloadUrl({ id: file.id, thread_id: post })
       if (!isOk(reply)) return toast(reasonOf(reply))
       const url = reply.data.download
+      const { downloadFile, saveFile } = await import('@/kit/transfers')
       const address = await downloadFile({
         url,
         headers: tokenHeaders(url),

@@ -1,8 +1,7 @@
 import { isDone } from '@/kit/answerOf'
 import { toast } from '@/kit/dialogs'
-import { saveFile } from '@/kit/files'
-import { downloadFile } from '@/kit/network'
 import { shell } from '@/kit/shell'
+import { downloadFile, saveFile } from '@/kit/transfers'
 
 /** Keeps a picture in the phone's album, or among the downloads where there is none; true when that has worked. */
 export async function savePicture(url: string, name: string, told = '保存成功') {

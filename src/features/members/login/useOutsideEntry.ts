@@ -9,6 +9,7 @@ import { useStore } from '@/store/root'
 import { backOrHome } from '@/store/wayfinding'
 import { withSpinner } from '@/ui/withSpinner'
 import { useGoingOn } from '@/ui/useGoingOn'
+import { checkBindMobilePhone } from './checkBindMobilePhone'
 import { isWanted, leaveLoginBehind, logOutOther } from './useLoginAttempt'
 
 /** The services whose accounts can log in, by their names in "thirdLoginType". */
@@ -46,7 +47,7 @@ export function useOutsideEntry() {
     store.updateTemporaryLoginStatus(login)
     leaveLoginBehind()
     // With Apple's accounts the app may not ask for a number or an address.
-    return store.checkBindMobilePhone(kind === 'ios' ? 0 : login.is_new)
+    return checkBindMobilePhone(kind === 'ios' ? 0 : login.is_new)
   }
 }
 

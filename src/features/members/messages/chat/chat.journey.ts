@@ -3,7 +3,7 @@ import type { Page } from 'playwright'
 import { expect, test } from 'vitest'
 import { type DemoSite, openApp, says, tap } from '../../../../../test/openApp'
 
-const picture = fileURLToPath(new URL('../../../../ui/pictures/picture-failed.png', import.meta.url))
+const picture = fileURLToPath(new URL('../../../../ui/pictures/logo.png', import.meta.url))
 const chat = (uid: number) => `/packageA/im/chat?id=${70_000 + uid}&uid=${uid}`
 async function say(app: Page, text: string) {
   await app.getByLabel('发消息').fill(text)
