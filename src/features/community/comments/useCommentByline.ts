@@ -38,34 +38,43 @@ export function useCommentByline(
     hidBefore.value = hasHidden || (found.some(isLost) ? undefined : false)
   }
 
-  const { mayHide, nameless, sign } = useByline(
-    () => {
-      const { is_me, is_del_thread } = post()
-      const mayHide = source.post ? takesNameless(post()) : false
-      const isMine = isOn(is_me) || isOn(is_del_thread)
-      // Below an anonymous post everybody begins without a name.
-      const goesOn = !isNamed(post()) && (!!mayHide || isMine)
-      return { chosen: draft.value?.nameLess, wasHidden: goesOn || (hidBefore.value ?? mayHide), mayHide }
-    },
-    hides => void (draft.value && (draft.value.nameLess = hides)),
-    async () => {
-      const reply = (await source.post?.()) ?? okReply({})
-      if (isOk<Partial<PostRecord>>(reply)) {
-        const { is_me, is_del_thread, is_support_reply_nameless = 0 } = reply.data
-        Object.assign(post(), { is_me, is_del_thread, is_support_reply_nameless })
-      }
-      return reply
-    },
-  )
+  const bylineOf = (written: () => CommentDraft | undefined) =>
+    useByline(
+      () => {
+        const { is_me, is_del_thread } = post()
+        const mayHide = source.post ? takesNameless(post()) : false
+        const isMine = isOn(is_me) || isOn(is_del_thread)
+        // Below an anonymous post everybody begins without a name.
+        const goesOn = !isNamed(post()) && (!!mayHide || isMine)
+        return { chosen: written()?.nameLess, wasHidden: goesOn || (hidBefore.value ?? mayHide), mayHide }
+      },
+      hides => {
+        const comment = written()
+        if (comment) comment.nameLess = hides
+      },
+      async () => {
+        const reply = (await source.post?.()) ?? okReply({})
+        if (isOk<Partial<PostRecord>>(reply)) {
+          const { is_me, is_del_thread, is_support_reply_nameless = 0 } = reply.data
+          Object.assign(post(), { is_me, is_del_thread, is_support_reply_nameless })
+        }
+        return reply
+      },
+    )
+  const { mayHide, nameless } = bylineOf(() => draft.value)
 
   return {
     mayHide,
     nameless,
     lookBack: (answered: CommentTarget, newest: Newest) => void (looking = lookBack(answered, newest)),
-    /** 1 when the comment goes out without a name; nothing when it has to wait. */
-    async sign(answered: CommentTarget) {
+    /**
+     * 1 when the comment goes out without a name; nothing when it has to wait. Meanwhile its box may be closed, and
+     * another one open.
+     */
+    async sign(answered: CommentTarget, written: CommentDraft) {
       // What askers add to their questions stands there without a name.
       if (isQuestion(post()) && !answered.comment) return noByline
+      const { nameless, sign } = bylineOf(() => written)
       if (!nameless.value) {
         await withSpinner(Promise.resolve(looking))
         if (hidBefore.value === undefined) await withSpinner(lookBack(answered, source.newest()))

@@ -102,6 +102,42 @@ test('a name that was to be hidden waits when the post has stopped taking such c
   expect(source.send.mock.lastCall?.[0]).toMatchObject({ is_nameless: 0 })
 })
 
+test('whoever closes the box of a comment that they have sent without their name has sent it so', async () => {
+  const { type, close, send, source, nameless, draft } = open({ is_support_reply_nameless: 1 })
+  /** Gives a function that lets the comment, which is on its way, go on. */
+  async function sendAndClose() {
+    await type('别提我的名字')
+    nameless.value = true
+    let answer = () => {}
+    source.post.mockReturnValueOnce(
+      new Promise(resolve => (answer = () => resolve(okReply({ is_support_reply_nameless: 1 })))),
+    )
+    const sending = send()
+    await expect.poll(() => source.post.mock.calls.length).toBeGreaterThan(0)
+    close()
+    // Another one bears the name.
+    await type('这一条署名', { comment: comment(5) })
+    nameless.value = false
+    return async () => {
+      answer()
+      await sending
+    }
+  }
+  const goOn = await sendAndClose()
+  await goOn()
+  expect(source.send.mock.calls).toMatchObject([
+    [{ content: '别提我的名字', is_nameless: 1, to_reply_id: 0 }],
+  ])
+  expect(draft.value?.value).toBe('这一条署名')
+
+  nextTap()
+  const goOnLate = await sendAndClose()
+  localStorage.setItem('token', '"of somebody else"')
+  localStorage.setItem('userInfo', '{"uid":8}')
+  await goOnLate()
+  expect(source.send).toHaveBeenCalledOnce()
+})
+
 test('what stands ticked stays so: when others close it meanwhile, and when no answer told what came before', async () => {
   // Below somebody else's anonymous post everybody begins with the tick.
   const below = open({ nameless_id: 4, is_support_reply_nameless: 1 })

@@ -1,6 +1,7 @@
 import { computed, shallowRef } from 'vue'
 import type { CommentRecord, PostRecord } from '@/api/records'
 import { type Id, isLost, isOk, isOn, isSameId, partOf, wordsOf } from '@/api/reply'
+import { watchMember } from '@/api/session'
 import type { CommentDraft } from '@/features/community/comment-box'
 import { showLoading, toast } from '@/kit/dialogs'
 import { topPage } from '@/kit/navigation'
@@ -93,14 +94,16 @@ export function useSendComment({ source, post, sent }: Writing) {
     if (!written) return
     const unsent = unsentPictures(written.imgList)
     if (unsent) return toast(unsent)
-    const is_nameless = await sign(answered)
-    if (is_nameless === undefined || draft.value !== written) return
+    const page = topPage.value
+    const isSame = watchMember()
+    const before = written.unanswered ? undefined : newestBefore
+    newestBefore = undefined
+    // Whoever closes the box now has sent their comment: it goes out all the same.
+    const is_nameless = await sign(answered, written)
+    if (is_nameless === undefined || !isSame()) return
     const said = { ...fieldsOf(written), ...receiver(answered) }
     const fields: CommentFields = { ...said, is_nameless }
 
-    const page = topPage.value
-    const before = written.unanswered ? undefined : newestBefore
-    newestBefore = undefined
     const sending = sendOnce(written, JSON.stringify(said), {
       async newestOwn() {
         const newest = await before
