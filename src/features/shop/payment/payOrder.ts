@@ -4,7 +4,7 @@ import { type AppBill, billForApp, checkPassword, payForumInPoints, payFromBalan
 import { infoOf, isLost, isOk, isRefusal, lostReply, type Reply } from '@/api/reply'
 import { payWithScore } from '@/api/pointsMall'
 import { ask, toast } from '@/kit/dialogs'
-import { wait } from '@/kit/life'
+import { onAppShow, wait } from '@/kit/life'
 import { push } from '@/kit/navigation'
 import { payWith } from '@/kit/otherApps'
 import { isGuestBuyer } from '@/store/guestBuyer'
@@ -16,7 +16,7 @@ import { isFreeToPay } from './orderOnce'
 import { isAwaited, wordsFor } from './orderStates'
 import { factsOf } from './purchaseFacts'
 import { askState, isOfShop } from './readOrder'
-import { tellPaid } from './tellPaid'
+import { isBackFromApp, tellPaid } from './tellPaid'
 
 /** In ms: how long to wait for an answer. After that the payment may still have worked. */
 const patience = 15_000
@@ -118,7 +118,9 @@ async function payInApp(order: Payable, method: PayAppMethod): Promise<Payment> 
   const { data, result } = reply.data
   const bill = method === 'alipay' ? data?.order_info : (data ?? result)?.appConfig
   if (!bill) return { state: 'due', info: '支付失败', isDone: true }
+  const stop = onAppShow(() => (isBackFromApp.value = true))
   const outcome = await payWith(method === 'alipay' ? 'alipay' : 'weixin', bill)
+  stop()
   if (outcome === 'done') return { ...waiting, isTold: true }
   // It may have been paid there before the member left, or in another window.
   if (outcome !== 'unknown' && (await askState(order)) !== 'paid')
