@@ -19,9 +19,19 @@ export interface Mentions {
 
 /** What a member has written but not sent. The writing box changes it in place. */
 export interface CommentDraft extends Mentions, SentOnce {
+  /** Under which the phone keeps it. */
+  name: string
   /** The text, with emoji codes. */
   value: string
   /** Whether the member hides their name. Nothing until they have chosen. */
   nameLess?: boolean
   imgList: PictureEntry[]
 }
+
+export const emptyComment = (name: string): CommentDraft => ({
+  name,
+  value: '',
+  imgList: [],
+  at_user: [],
+  at_department: [],
+})

@@ -2,7 +2,7 @@ import { computed, shallowRef } from 'vue'
 import type { CommentRecord, PostRecord } from '@/api/records'
 import { type Id, isLost, isOk, isOn, isSameId, partOf, wordsOf } from '@/api/reply'
 import { watchMember } from '@/api/session'
-import type { CommentDraft } from '@/features/community/comment-box'
+import { type CommentDraft, emptyComment } from '@/features/community/comment-box'
 import { showLoading, toast } from '@/kit/dialogs'
 import { topPage } from '@/kit/navigation'
 import { useInit } from '@/store/init'
@@ -73,7 +73,7 @@ export function useSendComment({ source, post, sent }: Writing) {
     const newest = newestAt(answered)
     newestBefore = newestOwn(answered, newest)
     lookBack(answered, newest)
-    drafts.open(nameOf(answered), { value: '', imgList: [], at_user: [], at_department: [] })
+    drafts.open(nameOf(answered), emptyComment(nameOf(answered)))
     const reply = await source.mayWrite?.()
     if (!reply || isOk(reply) || isLost(reply) || target.value !== answered || !draft.value) return
     toast(wordsOf(reply))

@@ -51,11 +51,18 @@ test('a comment names the one member and the one department that stay picked amo
 
   await tap('确定')
   await app.getByRole('textbox', { name: '评论' }).fill('来看看')
+  await tap('提醒谁看')
+  await search.fill('设计')
+  await pick('设计中心').click()
+  await app.reload()
+  await tap('确定')
+  await tap('友善的评论是交流的起点')
+  await app.getByText('设计中心').waitFor()
   await tap('发送')
   await app.getByRole('article').getByText('来看看').waitFor()
   await expect
     .poll(() => site.calls('vyapi/com/postAdd'))
-    .toMatchObject([{ at_user: '39', at_department: '31' }])
+    .toMatchObject([{ at_user: '39', at_department: '31,2' }])
 })
 
 test('a short post goes where its editor says, whatever was refused or tapped on the way', async () => {

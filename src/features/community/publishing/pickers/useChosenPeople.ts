@@ -1,9 +1,10 @@
 import { computed, type Ref, ref, watch } from 'vue'
 import type { Mention } from '@/api/records'
 import type { Id } from '@/api/reply'
-import { back, keepInQuery, prePage } from '@/kit/navigation'
+import { back, keepInQuery } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
-import type { ChosenDepartment, MentionHost } from '@/features/community/comment-box'
+import { type ChosenDepartment, type CommentDraft, emptyComment } from '@/features/community/comment-box'
+import { useWritingUntilSent } from '@/store/keptWriting'
 import { memberName } from '@/ui/members/displayNames'
 import { singly } from '@/ui/singly'
 import { usePicked } from '@/ui/lists/usePicked'
@@ -33,20 +34,17 @@ export function useKeptPicks<Item extends { uid?: Id; id?: Id }>(
   return picks
 }
 
-/**
- * Members and departments that a text mentions, or that may read it. They belong to the writing that opened the
- * picker, or else to the page below, which has named them in the address.
- */
+/** Members and departments that a writing or comment mentions, or that may read the writing. */
 export function useChosenPeople() {
-  const { query } = usePage()
-  const forReaders = query.type === '1'
-  const writing = query.writing ? useOpenWriting().writing : undefined
-  const given = {
-    user: forReaders ? writing?.readers.members : writing?.at_user,
-    department: forReaders ? writing?.readers.departments : writing?.at_department,
-  }
-  const members = useKeptPicks<Mention>('user', ({ uid }) => uid, given.user)
-  const departments = useKeptPicks<ChosenDepartment>('department', ({ id }) => id, given.department)
+  const { type, comment: name } = usePage().query
+  const { writing: comment, open } = useWritingUntilSent<CommentDraft>()
+  if (name) open(name, emptyComment(name))
+  const writing = name ? undefined : useOpenWriting().writing
+  const readers = type === '1' ? writing?.readers : undefined
+  const text = () => comment.value ?? writing
+  const given = readers ?? { members: text()?.at_user, departments: text()?.at_department }
+  const members = useKeptPicks<Mention>('user', ({ uid }) => uid, given.members)
+  const departments = useKeptPicks<ChosenDepartment>('department', ({ id }) => id, given.departments)
 
   return {
     members,
@@ -62,13 +60,11 @@ export function useChosenPeople() {
       })),
     ]),
 
-    /** Hands over what was picked. After a reload the page below may no longer be there to take it. */
     confirm: singly(async () => {
       const at_user = members.picked.value
       const at_department = departments.picked.value
-      if (!writing) prePage<MentionHost>()?.setMentions?.({ at_user, at_department })
-      else if (forReaders) await nameReaders(writing, at_user, at_department)
-      else Object.assign(writing, { at_user, at_department })
+      if (writing && readers) await nameReaders(writing, at_user, at_department)
+      else Object.assign(text() ?? {}, { at_user, at_department })
       await back()
     }),
   }
