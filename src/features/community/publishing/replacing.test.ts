@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest'
+import { ref } from 'vue'
 import { threadInfo } from '@/api/posts'
 import type { EditablePost } from '@/api/records'
 import { isOk } from '@/api/reply'
-import { question } from '@/kit/dialogs'
+import { dialogs, question } from '@/kit/dialogs'
 import { useWritingUntilSent } from '@/store/keptWriting'
 import { knownPosts } from '../../../../demo/seed/known'
 import { logIn, tellSite } from '../../../../test/site'
@@ -38,11 +39,18 @@ test.each<[string, Parameters<typeof edit>[0], Partial<Writing>, boolean]>([
   ],
 ])('an edit may meet %s', async (_, elsewhere, here, isAsked) => {
   const opened = await edit(elsewhere, here)
-  const replacing = mayReplace(opened)
+  const replacing = mayReplace(opened, ref(true))
   if (isAsked) {
     await expect.poll(() => question.value?.title).toBe('内容已在别处修改过')
     question.value?.answer('用我的内容')
   }
   expect(await replacing).toBe(true)
   expect(opened.writing).toMatchObject(here)
+})
+
+test('whoever has left the editor is told of changes made elsewhere, not asked', async () => {
+  const opened = await edit(() => ({ content: '那里' }), { content: '我这里' })
+  expect(await mayReplace(opened, ref(false))).toBeFalsy()
+  expect(question.value).toBeUndefined()
+  expect(dialogs.toast?.text).toContain('还没有发出')
 })

@@ -1,3 +1,4 @@
+import type { Ref } from 'vue'
 import { threadInfo, userDraftDetail } from '@/api/posts'
 import type { EditablePost } from '@/api/records'
 import { isLost, isOk, needsLogin, type Reply, wordsOf } from '@/api/reply'
@@ -7,6 +8,9 @@ import { recordedWriting } from './questionnaire/draftSettings'
 import { settingsOf, surveyTextOf } from './questionnaire/survey'
 import type { OpenWriting } from './useWriting'
 import { bodyOf, type Writing } from './writing'
+
+/** Whether the member is still in the editor. */
+type Here = Readonly<Ref<boolean>>
 
 /** The post or draft that a writing changes, as the back end has it now. Nothing for a new one. */
 async function recordNow({ id, draft, kind }: Writing): Promise<Reply<EditablePost> | undefined> {
@@ -39,8 +43,9 @@ export async function noteSaved({
   first.value = record
 }
 
-async function goesOnAnew(writing: Writing) {
+async function goesOnAnew(writing: Writing, isHere: Here) {
   const { survey } = writing
+  if (!isHere.value) return void toast('这份草稿已在别处发布或删除，内容还没有发出')
   const content = `这份草稿已在别处发布或删除。继续的话，会作为新的内容提交${survey ? '，题目需要重新添加' : ''}。`
   if (!(await ask({ content, confirmText: '继续' }))) return false
   writing.draft = undefined
@@ -50,18 +55,17 @@ async function goesOnAnew(writing: Writing) {
 
 /**
  * Whether an edit or a draft may be sent. What was changed elsewhere since the editor has opened isn't overwritten
- * unseen: the member chooses.
+ * unseen: the member chooses. Whoever has left the editor by then isn't asked, and nothing is sent.
  */
-export async function mayReplace({
-  writing,
-  first,
-  follow,
-}: Pick<OpenWriting, 'writing' | 'first' | 'follow'>) {
+export async function mayReplace(
+  { writing, first, follow }: Pick<OpenWriting, 'writing' | 'first' | 'follow'>,
+  isHere: Here,
+) {
   const reply = await recordNow(writing)
   if (!reply) return true
   if (isLost(reply)) return void toast(wordsOf(reply))
   // The back end itself says why a post can't be changed.
-  if (!isOk(reply)) return !!writing.id || needsLogin(reply) || goesOnAnew(writing)
+  if (!isOk(reply)) return !!writing.id || needsLogin(reply) || goesOnAnew(writing, isHere)
 
   const record = recordedWriting(reply.data, writing.kind, !writing.id)
   // Until now it was new, or a draft: this editor itself has saved or published it.
@@ -73,6 +77,7 @@ export async function mayReplace({
     field => isOther({ [field]: first.value[field] }) && isOther({ [field]: writing[field] }),
   )
   if (!clashes.length) return true
+  if (!isHere.value) return void toast('内容已在别处修改过，您的修改还没有发出')
 
   const [mine, latest] = ['用我的内容', '用最新内容'] as const
   const chosen = await choose([mine, latest], {

@@ -1,5 +1,5 @@
-import { onBeforeUnmount, type Ref, ref, shallowRef } from 'vue'
-import { usePage } from '@/kit/page'
+import { type Ref, ref, shallowRef } from 'vue'
+import { useIsOnTop, usePage } from '@/kit/page'
 import { type BountyOrder, type QuestionFields, sendQuestion } from '@/api/questions'
 import { sendThread, type ThreadFields } from '@/api/posts'
 import type { Byline } from '@/api/nameless'
@@ -52,8 +52,7 @@ export function usePublish(
   const bylineFor = (isDraft: boolean) => (isDraft ? draftByline(writing.isNameless) : sign())
   const isBusy = ref(false)
   const suggesting = shallowRef<(publishes: boolean) => void>()
-  let isGone = false
-  onBeforeUnmount(() => (isGone = true))
+  const isHere = useIsOnTop()
 
   async function askForPlace() {
     const ai = useAi()
@@ -97,7 +96,7 @@ export function usePublish(
     const isSame = !waitsForPayment && JSON.stringify(again) === JSON.stringify(before)
     if (hasArrived && isSame) return okReply({})
     if (hasArrived && isDraft) return void toast('这篇内容已经发布，修改后请重新发布')
-    if (!(await mayReplace(opened))) return
+    if (!(await mayReplace(opened, isHere))) return
     // By now the name may be hidden from another phone.
     const byline = isOn(agreed) === writing.isNameless ? agreed : await bylineFor(isDraft)
     return byline === undefined ? undefined : send(signed(bodyOf(writing, isDraft), byline))
@@ -128,7 +127,7 @@ export function usePublish(
   }
 
   function refused(reply: Reply, isDraft: boolean) {
-    if (isGone) return toast(`未能${isDraft ? '保存' : '发布'}，内容已保留：${wordsOf(reply)}`)
+    if (!isHere.value) return toast(`未能${isDraft ? '保存' : '发布'}，内容已保留：${wordsOf(reply)}`)
     const sent = last
     const review = sent && {
       async handIn() {

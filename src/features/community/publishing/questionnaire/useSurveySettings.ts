@@ -2,6 +2,7 @@ import { computed, ref } from 'vue'
 import { setQuestionnaire } from '@/api/questionnaires'
 import { type Id, infoOf, isLost, isOk, isOn, reasonOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
+import { useIsOnTop } from '@/kit/page'
 import { useStore } from '@/store/root'
 import { memberName } from '@/ui/members/displayNames'
 import { singly } from '@/ui/singly'
@@ -24,6 +25,7 @@ export function useSurveySettings() {
   const store = useStore()
   const published = usePublished(step)
   const rights = useRights(writing)
+  const isOnTop = useIsOnTop()
   const isBusy = ref(false)
 
   const { sign } = usePostByline(step)
@@ -72,7 +74,7 @@ export function useSurveySettings() {
 
   /** Tells whether the back end has taken it. */
   async function send(id: Id) {
-    if (writing.id && !(await mayReplace(step))) return false
+    if (writing.id && !(await mayReplace(step, isOnTop))) return false
     const anonymous = await sign()
     if (anonymous === undefined) return false
     if (writing.id) writing.unanswered = { body: bodyOf(writing) }

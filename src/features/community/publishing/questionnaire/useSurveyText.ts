@@ -1,4 +1,4 @@
-import { usePage } from '@/kit/page'
+import { useIsOnTop, usePage } from '@/kit/page'
 import { isLost, isOk, lostReply, wordsOf } from '@/api/reply'
 import { addQuestionnaire } from '@/api/questionnaires'
 import { renewShownPost } from '@/features/community/post'
@@ -21,6 +21,7 @@ export function useSurveyText(step: SurveyStep): Publishing {
   const { writing, survey, settle, isSending, holdWhile, goTo } = step
   const store = useStore()
   const page = usePage()
+  const isOnTop = useIsOnTop()
   // Loads the rights for the last step ahead, so that its rows don't move when they come.
   void rightsFor(writing)
 
@@ -41,14 +42,15 @@ export function useSurveyText(step: SurveyStep): Publishing {
     survey.id ??= writing.draft?.id
     const text = surveyTextOf(writing, isDraft)
     if (!isDraft && JSON.stringify(text) === JSON.stringify(survey.stored)) return true
-    if (!isDraft && !(await mayLackForum(writing))) return false
-    if (!(await mayReplace(step))) return false
+    if (!isDraft && !(isOnTop.value && (await mayLackForum(writing)))) return false
+    if (!(await mayReplace(step, isOnTop))) return false
     const reply = await save(surveyTextOf(writing, isDraft), isDraft)
     if (!isLost(reply)) writing.unanswered = undefined
     // An answer to an edit may leave out what is known.
     const id = (isOk(reply) && reply.data?.id) || survey.id
     if (!isOk(reply) || !id) {
-      tellWhy(reply)
+      if (isOnTop.value) tellWhy(reply)
+      else toast(wordsOf(reply))
       return false
     }
     survey.id = id
