@@ -37,6 +37,8 @@ export default ts.config(
       '@typescript-eslint/no-unused-vars': 'off',
       'vue/no-v-html': 'error',
       'vue/no-undef-components': 'error',
+      // Others would reach into every page that is open by then.
+      'vue/enforce-style-attribute': ['error', { allow: ['scoped'] }],
       'vue/multi-word-component-names': 'off',
       'vue/require-default-prop': 'off',
       // Inputs may carry the names of the back end's fields.
@@ -76,5 +78,10 @@ export default ts.config(
   },
   // The one component that cleans HTML before it draws it.
   { files: ['src/ui/texts/RichText.vue'], rules: { 'vue/no-v-html': 'off' } },
+  // Their styles are also for elements that others draw, and name a class that nobody else has.
+  {
+    files: ['src/ui/texts/RichText.vue', 'src/features/community/channel/ChannelsPage.vue'],
+    rules: { 'vue/enforce-style-attribute': 'off' },
+  },
   { files: ['scripts/**', 'test/**', 'demo/**', '*.ts'], rules: { 'no-console': 'off' } },
 )
