@@ -80,9 +80,13 @@ export function useSurveySettings() {
     if (writing.id) writing.unanswered = { body: bodyOf(writing) }
     const reply = await setQuestionnaire({ ...settingsOf(writing, survey, id), anonymous })
     if (!isLost(reply)) writing.unanswered = undefined
-    toast(isOk(reply) ? infoOf(reply) || '发布成功' : reasonOf(reply))
-    if (isOk(reply)) published(infoOf(reply))
-    return isOk(reply)
+    if (!isOk(reply)) {
+      toast(isOnTop.value ? reasonOf(reply) : `未能发布，内容已保留：${reasonOf(reply)}`)
+      return false
+    }
+    toast(infoOf(reply) || '发布成功')
+    published(infoOf(reply))
+    return true
   }
 
   return {
