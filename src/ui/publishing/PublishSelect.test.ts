@@ -23,10 +23,10 @@ test('a broken entry of the settings costs only itself', () => {
   const community = { id: 1, forum_name: '版块', user_name: '版主', threshold: 10, com_thread_name: '文章' }
   const site: Partial<InitConfig> = { send_thread_type, community, tencent_video_is_open: 1 }
   const rights = { send_thread: 1, send_weibo: 1, send_video: 1, sendQuestion: 1 } as const
-  const names = (noSendType: boolean) =>
-    publishTiles(site as InitConfig, rights, { kinds: writingKinds, noSendType }).map(({ name }) => name)
-  expect(names(false)).toEqual(['文章', '直播'])
-  expect(names(true)).toEqual(['文章', '视频', '提问', '直播'])
+  const names = (fid?: string) =>
+    publishTiles(site as InitConfig, rights, { kinds: writingKinds, fid }).map(({ name }) => name)
+  expect(names()).toEqual(['文章', '直播'])
+  expect(names('1')).toEqual(['文章', '视频', '提问', '直播'])
 })
 
 test('without an answer about classes the chooser stays; two quick taps open one page', async () => {

@@ -8,9 +8,7 @@ type Settings = Site & Pick<InitConfig, 'send_thread_type'>
 /** What a page lets members publish, and where. */
 export interface PublishOffer {
   kinds: WritingKind[]
-  /** The page alone decides: neither the site's switches nor the member's rights count. */
-  noSendType?: boolean
-  /** The forum of the page. */
+  /** The forum of the page. It alone decides: neither the site's switches nor the member's rights count. */
   fid?: string
   fname?: string
   logo?: string
@@ -26,7 +24,7 @@ const entriesOf = ({ send_thread_type }: Settings) =>
 const retired = 7
 
 /** Tiles of the publish chooser. */
-export const publishTiles = (site: Settings, member: UserPower, { kinds, noSendType }: PublishOffer) =>
+export const publishTiles = (site: Settings, member: UserPower, { kinds, fid }: PublishOffer) =>
   entriesOf(site).flatMap(({ id, sign, name, status }) => {
     const isPicture = sign === 'picture'
     const kind = isPicture ? 2 : writingKinds.find(kind => postKinds[kind].sign === sign)
@@ -34,7 +32,7 @@ export const publishTiles = (site: Settings, member: UserPower, { kinds, noSendT
     if (!kind) return isOn(status) && id !== retired ? { sign, name } : []
 
     const isOpen = isOn(status) && mayPublish(kind, member, site)
-    if (!kinds.includes(kind) || !(isOpen || (noSendType && !isPicture))) return []
+    if (!kinds.includes(kind) || !(isOpen || (fid && !isPicture))) return []
     return {
       sign,
       kind,

@@ -1,7 +1,6 @@
 import { onBeforeUnmount } from 'vue'
 import { toast } from '@/kit/dialogs'
-import type { SelectedForum, WritingKind } from '@/api/records'
-import type { Id } from '@/api/reply'
+import type { WritingKind } from '@/api/records'
 import { type Query, toAddress } from '@/kit/address'
 import { push } from '@/kit/navigation'
 import { handOver } from '@/store/opened'
@@ -9,14 +8,7 @@ import { useStore } from '@/store/root'
 import { askClasses } from './forumClasses'
 import { pickPictures, pickVideo } from './pickMedia'
 import { editorOf, refusalOf } from './postKinds'
-
-/** The forum to publish in; empty outside a forum. */
-interface Place {
-  fid: Id
-  fname: string
-  logo: string
-  topic?: { id: Id; name: string }
-}
+import type { PublishOffer } from './publishTiles'
 
 /** Drops a forum and a topic that were chosen earlier, for an editor that was never opened. */
 export function forgetChosen() {
@@ -25,13 +17,13 @@ export function forgetChosen() {
 }
 
 /** Leads from the publish chooser to an editor. When the forum has classes, the member chooses one on the way. */
-export function usePublishRoads(place: () => Place, closeSheet: () => void) {
+export function usePublishRoads(offer: PublishOffer, closeSheet: () => void) {
   const store = useStore()
   let closed = false
   onBeforeUnmount(() => (closed = true))
 
   // Asked as soon as the sheet is there: a browser opens its picker only right after a tap.
-  const ask = () => (place().fid ? askClasses(place().fid) : async () => false)
+  const ask = () => (offer.fid ? askClasses(offer.fid) : async () => false)
   let asked: ReturnType<typeof ask> | undefined = ask()
   /** Undefined when the back end did not answer, or when the member has closed the sheet meanwhile. */
   async function mustChoose() {
@@ -44,15 +36,10 @@ export function usePublishRoads(place: () => Place, closeSheet: () => void) {
   function openClasses(type: WritingKind, more?: Query) {
     closeSheet()
     forgetChosen()
-    const { fid, fname, logo } = place()
+    const { fid, fname, logo } = offer
     return push(
       toAddress('/packageE/publish/classify', { fid, fname, logo, type, isClassSwitch: 'true', ...more }),
     )
-  }
-
-  function chosen(): Partial<SelectedForum> | undefined {
-    const { fid, fname, logo } = place()
-    return fid ? { fid, fname, logo } : undefined
   }
 
   async function toEditor(kind: WritingKind) {
@@ -65,8 +52,9 @@ export function usePublishRoads(place: () => Place, closeSheet: () => void) {
 
   function openEditor(kind: WritingKind) {
     closeSheet()
-    handOver('chosen forum', chosen(), kind)
-    handOver('selectedTopic', place().topic)
+    const { fid, fname, logo, topic } = offer
+    handOver('chosen forum', fid ? { fid, fname, logo } : undefined, kind)
+    handOver('selectedTopic', topic)
     return push(editorOf(kind))
   }
 

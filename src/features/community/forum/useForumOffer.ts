@@ -15,7 +15,6 @@ export function useForumOffer(forum: () => ForumRecord) {
     const rights = { 1: send_thread, 2: send_weibo, 6: send_video, 11: 1, 12: sendAnswer }
     return {
       kinds: writingKinds.filter(kind => taken.includes(String(kind)) && isOn(rights[kind])),
-      noSendType: true,
       fid: String(id),
       fname: name,
       logo,

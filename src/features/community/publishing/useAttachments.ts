@@ -21,9 +21,6 @@ export function useAttachments() {
     if (hasArrived === false) drop(file)
   }
 
-  // These files hadn't arrived when the page was closed.
-  for (const file of writing.files) void send(file)
-
   async function add() {
     const most = Number(init.config.file_max_count) || 0
     const isFull = () => writing.files.length >= most

@@ -1,6 +1,7 @@
 import { computed, onBeforeUnmount } from 'vue'
 import type { SitePower } from '@/api/records'
 import { isLost } from '@/api/reply'
+import { askUntil } from '@/ui/askUntil'
 import { ifKnown, useQuery } from '@/ui/useQuery'
 import { keptRights, rightsFor } from './settings/rightsFor'
 import type { Writing } from './writing'
@@ -9,13 +10,13 @@ import type { Writing } from './writing'
 export function useRights(writing: Pick<Writing, 'kind'>) {
   const rights = useQuery(() => rightsFor(writing), { kept: keptRights(writing) })
 
-  let timer: ReturnType<typeof setTimeout> | undefined
+  let isOpen = true
+  onBeforeUnmount(() => (isOpen = false))
   // Without them tools are missing, and nobody would know to ask for them again.
-  async function insist(wait = 3000) {
-    if (isLost(await rights.needed())) timer = setTimeout(() => insist(wait * 2), wait)
-  }
-  void insist()
-  onBeforeUnmount(() => clearTimeout(timer))
+  void askUntil(
+    async () => !isLost(await rights.needed()),
+    () => isOpen,
+  )
 
   return computed((): SitePower => ifKnown(rights.now, {}))
 }
