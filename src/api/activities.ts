@@ -166,9 +166,7 @@ export const inspectCode = post<{ code: string }>('/vyapi/event/inspect_code', {
 })
 export const checkCode = post<{ code: string }, CheckInRecord>('vyapi/event/check_code', { yes: 'ok' })
 export const sureCheckCode = send<{ code: string }>('vyapi/event/sure_check_code')
-export const isMyCheck = post<Nothing, { is_show?: Flag }>('vyapi/event/is_my_check', {
-  empty: {},
-})
+export const isMyCheck = post<Nothing, { is_show?: Flag }>('vyapi/event/is_my_check', { empty: {} })
 export const myCheck = post<Limits & { type: string }, Inner<EventRecord & { check_count?: Numeric }>>(
   'vyapi/event/my_check',
   { empty: { data: [] }, defaults: { page: 1, limit: 20 } },

@@ -1,4 +1,4 @@
-import { get, list, type Nothing, once, order, post, type Rows, send } from './call'
+import { get, type Nothing, okList, once, order, post, type Rows, send } from './call'
 import type { Numeric, UserSummary } from './records'
 import type { Flag, Id } from './reply'
 
@@ -107,21 +107,15 @@ interface Made {
   successTip?: string
 }
 type Claim = { order_id: Id; user_name: string; user_phone: string; user_address: string; mark: string }
-export const boxCateList = get<Nothing, { id: Id; title: string }[]>('box/index/cate_list', {
-  ...list,
-  yes: 'ok',
-})
-export const boxRecommendList = get<Nothing, BoxRecord[]>('box/index/recommend_list', { ...list, yes: 'ok' })
-export const boxGetCateList = get<Rows & { cate_id: Id }, BoxRecord[]>('box/index/get_cate_list', {
-  ...list,
-  yes: 'ok',
-})
+export const boxCateList = get<Nothing, { id: Id; title: string }[]>('box/index/cate_list', okList)
+export const boxRecommendList = get<Nothing, BoxRecord[]>('box/index/recommend_list', okList)
+export const boxGetCateList = get<Rows & { cate_id: Id }, BoxRecord[]>('box/index/get_cate_list', okList)
 export const boxGetInfo = get<{ id: Id }, BoxRecord>('box/index/get_info', { yes: 'ok' })
-export const boxGetIndexList = get<Rows, BoxOpening[]>('box/index/get_index_list', { ...list, yes: 'ok' })
+export const boxGetIndexList = get<Rows, BoxOpening[]>('box/index/get_index_list', okList)
 /** Openings that the phone doesn't know yet. */
 export const boxGetLogList = get<{ box_id: Id; already_ids: string }, BoxOpening[]>(
   'box/index/get_log_list',
-  { ...list, yes: 'ok' },
+  okList,
 )
 export const boxCreateOrder = order<{ box_id: Id }, Made>('box/user/create_order', { yes: 'ok' })
 export const createLuckOrder = order<{ sex: Numeric; birthday: string }, Made>('box/user/create_luck_order', {
@@ -138,23 +132,14 @@ export const getAwardCourses = post<
 export const getAwardColumn = send<{ order_id: Id; column_id: Id }>('box/user/get_award_column', {
   yes: 'ok',
 })
-export const boxMyList = post<Rows, PrizeOrder[]>('box/user/my_list', { ...list, yes: 'ok' })
+export const boxMyList = post<Rows, PrizeOrder[]>('box/user/my_list', okList)
 export const boxSetReceipt = send<{ order_id: Id }>('box/user/set_receipt', { yes: 'ok' })
-export const lootRecommendList = get<Nothing, DrawRecord[]>('loot/index/recommend_list', {
-  ...list,
-  yes: 'ok',
-})
-export const lootGetList = post<Rows & { type: number }, DrawRecord[]>('loot/index/get_list', {
-  ...list,
-  yes: 'ok',
-})
+export const lootRecommendList = get<Nothing, DrawRecord[]>('loot/index/recommend_list', okList)
+export const lootGetList = post<Rows & { type: number }, DrawRecord[]>('loot/index/get_list', okList)
 export const lootGetInfo = post<{ id: Id }, DrawRecord>('loot/index/get_info', { yes: 'ok' })
-export const lootGetIndexList = post<Rows, DrawWin[]>('loot/index/get_index_list', { ...list, yes: 'ok' })
-export const lootGetMyLog = post<{ loot_id: number }, DrawTicket[]>('loot/index/get_my_log', {
-  ...list,
-  yes: 'ok',
-})
-export const lootMyList = post<Rows, PrizeOrder[]>('loot/user/my_list', { ...list, yes: 'ok' })
+export const lootGetIndexList = post<Rows, DrawWin[]>('loot/index/get_index_list', okList)
+export const lootGetMyLog = post<{ loot_id: number }, DrawTicket[]>('loot/index/get_my_log', okList)
+export const lootMyList = post<Rows, PrizeOrder[]>('loot/user/my_list', okList)
 export const lootGetOrderInfo = post<{ order_id: Id }, PrizeOrder>('loot/user/get_order_info', { yes: 'ok' })
 export const lootGetGoods = send<Claim>('loot/user/get_goods', { yes: 'ok' })
 export const lootSetReceipt = send<{ order_id: Id }>('loot/user/set_receipt', { yes: 'ok' })

@@ -111,6 +111,8 @@ export const withId = <Data extends { id: Id }>(record: Data, { id }: { id: Id }
 
 /** For lists: a missing one is empty. */
 export const list = { empty: [] }
+/** The same where only "ok" says yes. */
+export const okList = { ...list, yes: 'ok' } as const
 
 /**
  * Lists, records around a list, and records whose fields may all be missing can be empty without being missing: their

@@ -1,4 +1,4 @@
-import { change, get, type Limits, list, type Nothing, post, send } from './call'
+import { change, get, type Limits, list, type Nothing, okList, post, send } from './call'
 import type { AppBill } from './payments'
 import type { GoodsRecord, GoodsService, Numeric, PricePlan, ReviewRecord } from './records'
 import { brings, type Envelope, type Flag, type Id } from './reply'
@@ -104,9 +104,7 @@ export interface ProductDetails extends Specifications {
   /** Good ones, in percent. */
   replyChance?: Numeric
 }
-export const getDetails = get<{ id: Id }, ProductDetails>('/ebapi/store_api/details', {
-  empty: {},
-})
+export const getDetails = get<{ id: Id }, ProductDetails>('/ebapi/store_api/details', { empty: {} })
 export const collectProduct = change<{ productId: Id }>('/ebapi/store_api/collect_product', { yes: 'code' })
 export const uncollectProduct = change<{ productId: Id }>('/ebapi/store_api/uncollect_product', {
   yes: 'code',
@@ -172,7 +170,7 @@ export interface CollectedProduct {
 }
 export const getUserCollectProduct = get<Limits, CollectedProduct[]>(
   '/ebapi/store_api/get_user_collect_product',
-  { ...list, yes: 'ok' },
+  okList,
 )
 /** `productId`: one id, or several joined with commas. */
 export const collectDelete = send<{ productId: Id }>('/ebapi/store_api/collectDelete', { yes: 'code' })
@@ -195,10 +193,7 @@ export interface GoodsView {
   store_data?: Omit<GoodsRecord, 'id'>
 }
 /** Ten at a time; `count` tells how many there are. */
-export const getViewList = get<{ page?: number }, GoodsView[]>('/ebapi/store_api/getViewList', {
-  ...list,
-  yes: 'ok',
-})
+export const getViewList = get<{ page?: number }, GoodsView[]>('/ebapi/store_api/getViewList', okList)
 /** `views`: one id, or several joined with commas. */
 export const viewDelete = send<{ views: Id }>('/ebapi/store_api/ViewDelete', { yes: 'code' })
 /** Goods that the shop recommends; `type` names one of its lists. */

@@ -1,4 +1,4 @@
-import { change, get, list, type Nothing, post, type Rows, send } from './call'
+import { change, get, list, type Nothing, okList, post, type Rows, send } from './call'
 import type { GoodsRecord, Numeric, SitePower, UserInfo, UserPower, UserSummary } from './records'
 import { either, type Flag, type Id, infoOf, isOk, isOn, okReply, type Reply } from './reply'
 import { siteDay } from './siteDays'
@@ -122,9 +122,7 @@ export const getUserByGroup = post<
   { list?: FollowedMember[] }
 >('/vyapi/user/getUserByGroup', { empty: {} })
 /** Follows a member, or ends it. */
-export const follow = change<{ uid: Id }>('/vyapi/user/follow', {
-  drops: forgetLists,
-})
+export const follow = change<{ uid: Id }>('/vyapi/user/follow', { drops: forgetLists })
 export const myFans = post<Rows & { uid: Id; keyword?: string }, { list?: UserSummary[] }>(
   '/vyapi/user/myFans',
   { yes: 'ok', empty: {} },
@@ -138,7 +136,7 @@ export const myFollow = post<Rows & { uid: Id }, { user?: FollowedMember[] }>('/
 })
 export const followingUsers = post<Rows & { uid: Id; nickname?: string }, FollowedMember[]>(
   'vyapi/user/following_users',
-  { yes: 'ok', empty: [] },
+  okList,
 )
 export const beRecommend = post<Rows & { uid?: Id }, UserSummary[]>('/vyapi/user/be_recommend', {
   yes: 'ok',
@@ -163,7 +161,7 @@ export const userBuyProduct = post<Rows, GoodsRecord[][]>('/vyapi/common/user_bu
 /** What others have got for inviting somebody. */
 export const inviteReward = post<Rows, { reward_type?: string; template: string }[]>(
   '/vyapi/common/invite_reward',
-  { yes: 'ok', empty: [] },
+  okList,
 )
 type InvitedMember = Pick<UserSummary, 'uid' | 'nickname' | 'avatar'> & { create_time: string }
 export const inviteRecord = post<{ page: number }, { count?: Numeric; data?: InvitedMember[] }>(

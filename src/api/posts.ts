@@ -146,9 +146,7 @@ export const indexThread = {
     empty: { forum: {} },
   }),
 }
-export const getIndexTop = get<Nothing, { index_top?: PostRecord[] }>('/vyapi/com/getIndexTop', {
-  empty: {},
-})
+export const getIndexTop = get<Nothing, { index_top?: PostRecord[] }>('/vyapi/com/getIndexTop', { empty: {} })
 /** When no record comes, the post no longer exists. */
 export const threadInfo = post<{ thread_id: Id }, PostRecord>('/vyapi/com/threadInfo', {
   complete: (post, { thread_id }) => withId(post, { id: thread_id }),
@@ -193,16 +191,16 @@ interface Management {
   end_time?: Numeric
   custom?: Flag
 }
+const managing = { csrf: true, defaults: { end_time: '' }, drops: forgetLists }
 /** Pins, marks or lights up a post. */
-export const management = send<Management & { reward?: ''; reward_explain?: '' }>('/vyapi/com/management', {
-  csrf: true,
-  defaults: { end_time: '' },
-  drops: forgetLists,
-})
+export const management = send<Management & { reward?: ''; reward_explain?: '' }>(
+  '/vyapi/com/management',
+  managing,
+)
 /** The same, and gives its writer points. `reward`: JSON text of [{flag, num}]. */
 export const givePoints = once<Management & { reward: string; reward_explain: string }>(
   '/vyapi/com/management',
-  { csrf: true, defaults: { end_time: '' }, drops: forgetLists },
+  managing,
 )
 export const setPersonalTop = send<{ tid: Id; top: Flag }>('/vyapi/com/setPersonalTop', { yes: 'code' })
 export const commentSectionOpenClose = send<{
@@ -259,9 +257,7 @@ export const reward = order<{ amount: Numeric; thread_id: Id }, { order_id: Id }
 export const doSupport = change<{ model: 'thread' | 'reply' | 'event'; row: Id }>('/vyapi/common/doSupport', {
   drops: ({ model }) => model === 'thread' && forgetLists(),
 })
-export const collect = change<{ tid: Id }>('/vyapi/common/collect', {
-  drops: forgetLists,
-})
+export const collect = change<{ tid: Id }>('/vyapi/common/collect', { drops: forgetLists })
 export const delCollect = change<{ tid: Id }>('/vyapi/common/delCollect', { yes: 'ok', drops: forgetLists })
 /** Collects an activity, or ends it. */
 export const eventCollect = change<{ event_id: Id }>('vyapi/event/collect', { yes: 'ok' })

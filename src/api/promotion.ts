@@ -1,4 +1,4 @@
-import { get, type Limits, list, type Nothing, once, send } from './call'
+import { get, type Limits, list, type Nothing, okList, once, send } from './call'
 import type { GoodsRecord, Numeric } from './records'
 import type { Flag, Id } from './reply'
 
@@ -38,14 +38,11 @@ interface SellerInfo {
 export const sellerInfo = get<Nothing, SellerInfo>('/shareapi/index/sellerInfo', { yes: 'ok' })
 /** Goods with what somebody earns who sells them. */
 export type PromotedGoods = GoodsRecord & { show_seller?: Flag; seller_back?: Numeric }
-export const sellerGoodsList = get<Nothing, PromotedGoods[]>('/shareapi/Index/sellerGoodsList', {
-  ...list,
-  yes: 'ok',
-})
-export const sellerColumnGoodsList = get<Nothing, PromotedGoods[]>('/shareapi/Index/sellerColumnGoodsList', {
-  ...list,
-  yes: 'ok',
-})
+export const sellerGoodsList = get<Nothing, PromotedGoods[]>('/shareapi/Index/sellerGoodsList', okList)
+export const sellerColumnGoodsList = get<Nothing, PromotedGoods[]>(
+  '/shareapi/Index/sellerColumnGoodsList',
+  okList,
+)
 /** Posters with the code of an address. */
 export const shareHaiBao = get<{ qrcode_url: string }, { haiBaoList?: { url: string }[] }>(
   '/shareapi/index/shareHaiBao',

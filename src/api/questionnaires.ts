@@ -1,4 +1,4 @@
-import { type Limits, list, post, send, withId } from './call'
+import { type Limits, list, okList, post, send, withId } from './call'
 import type { Byline } from './nameless'
 import type { Numeric } from './records'
 import { type Flag, type Id } from './reply'
@@ -174,7 +174,7 @@ export const deleteAnswerQuestion = send<{ q_id: Id }, Told>('/vyapi/question/de
 /** `type`: 0 who has submitted, 1 who hasn't. */
 export const getAnswerList = post<Limits & { q_id: Id; type: Flag; depart_id?: Id }, Submitter[]>(
   '/vyapi/question/getAnswerList',
-  { yes: 'ok', empty: [] },
+  okList,
 )
 export const sendRemind = send<{ q_id: Id }>('vyapi/question/sendRemind')
 
@@ -190,5 +190,5 @@ export const getQuestionnaireCensus = post<{ id: Id }, { depart: DepartmentNode[
 /** Who has submitted in one department. */
 export const getDepartUid = post<Limits & { q_id: Id; depart_id: Id }, Submitter[]>(
   'vyapi/question/getDepartUid',
-  { yes: 'ok', empty: [] },
+  okList,
 )

@@ -66,9 +66,7 @@ export const getInviteUser = post<Rows & { keyword: string }, UserSummary[]>(
   list,
 )
 /** `uids` joined with commas. */
-export const inviteAnswer = send<{ uids: string; tid: Id }>('vyapi/answer/inviteAnswer', {
-  yes: 'ok',
-})
+export const inviteAnswer = send<{ uids: string; tid: Id }>('vyapi/answer/inviteAnswer', { yes: 'ok' })
 /** Buys a look at the answers. The answer says when an order still has to be paid for it. */
 export const payLook = order<{ tid: Id }, AnswerOrder | undefined>('vyapi/answer/payLook', {
   yes: 'ok',

@@ -1,4 +1,4 @@
-import { get, list, type Nothing, send } from './call'
+import { get, list, type Nothing, okList, send } from './call'
 import type { Numeric } from './records'
 import type { Flag, Id } from './reply'
 
@@ -21,9 +21,7 @@ interface SignRemind {
   remind_time?: string
   open?: Flag
 }
-export const getSignRemind = get<Nothing, SignRemind>('/vyapi/user/getSignRemind', {
-  empty: {},
-})
+export const getSignRemind = get<Nothing, SignRemind>('/vyapi/user/getSignRemind', { empty: {} })
 export const setSignRemind = send<{ status: Flag }>('/vyapi/user/setSignRemind', {
   always: { subscribe_count: 0 },
 })
@@ -70,7 +68,7 @@ export const zidingyi = send<{ jifenflag: string; url: string }>('/vyapi/user/zi
 })
 export const myScore = get<Nothing, { name: string; value: Numeric; flag?: string }[]>(
   '/commonapi/index/myScore',
-  { yes: 'ok', empty: [] },
+  okList,
 )
 /** A change of the member's points. */
 export interface PointsEntry {

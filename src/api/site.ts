@@ -1,12 +1,9 @@
-import { get, list, type Nothing, post, type Rows, stored } from './call'
+import { get, list, type Nothing, okList, post, type Rows, stored } from './call'
 import type { InitConfigAnswer } from './initConfig'
 import type { Numeric } from './records'
 import { type Id, isOk, type Reply } from './reply'
 
-export const faqList = post<Rows, { id: Id; title: string }[]>('vyapi/user/faq_list', {
-  yes: 'ok',
-  empty: [],
-})
+export const faqList = post<Rows, { id: Id; title: string }[]>('vyapi/user/faq_list', okList)
 /** `desc`: HTML. */
 export const faq = post<{ id: Id }, { title: string; desc: string }>('vyapi/user/faq', { yes: 'ok' })
 export const oneAgreementData = post<{ id: Id }, { id: Id; name?: string; content?: string }>(
@@ -62,9 +59,7 @@ export interface SiteService {
   site_service_introduce?: string
   site_service_avatar?: string
 }
-export const getSiteService = get<Nothing, SiteService>('/commonapi/index/get_site_service', {
-  empty: {},
-})
+export const getSiteService = get<Nothing, SiteService>('/commonapi/index/get_site_service', { empty: {} })
 /** Sites that have published none send nothing. */
 export interface AppVersion {
   version?: string

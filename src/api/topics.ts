@@ -1,4 +1,4 @@
-import { change, get, list, type Nothing, post, type Rows, withId } from './call'
+import { change, get, list, type Nothing, okList, post, type Rows, withId } from './call'
 import type { PlaceName, PostRecord, TopicRecord } from './records'
 import { type Id, withUsual } from './reply'
 
@@ -19,7 +19,7 @@ export interface TopicClass {
 }
 export const hotTopicList = post<Nothing, TopicRecord[]>('/vyapi/com/hot_topic_list', list)
 /** Topics to write about. */
-export const sendTopic = get<Nothing, TopicClass[]>('/vyapi/com/sendTopic', { yes: 'ok', empty: [] })
+export const sendTopic = get<Nothing, TopicClass[]>('/vyapi/com/sendTopic', okList)
 export const myFollowTopic = post<Rows & { uid: Id }, TopicRecord[]>('/vyapi/user/my_follow_topic', list)
 export const mySendTopic = post<Rows & { uid: Id }, TopicRecord[]>('/vyapi/user/my_send_topic', list)
 export const followTopic = change<{ oid: Id }>('/vyapi/common/followTopic')
