@@ -12,8 +12,7 @@ import {
   stored,
   withId,
 } from './call'
-import type { Byline } from './nameless'
-import type { ForumRecord, Numeric, PlaceName, PostRecord, UserSummary } from './records'
+import type { ForumRecord, Numeric, PostRecord, UserSummary } from './records'
 import type { Flag, Id } from './reply'
 import { forgetLists } from './wipes'
 
@@ -21,91 +20,6 @@ export interface PostList {
   list: PostRecord[]
   count: Numeric
 }
-/** What every editor sends. Lists are ids joined with commas. */
-export interface PublishFields {
-  /** The post that is edited. */
-  id?: Id
-  fid?: Id
-  class_id?: Id
-  type: Numeric
-  is_weibo?: Flag
-  uid?: Id
-  title?: string
-  content: string
-  image?: string
-  /** The phone's platform. */
-  from?: string
-  cover?: string
-  video_id?: Id
-  video_cover?: string
-  video_url?: string
-  audio_id?: Id
-  audio_url?: string
-  audio_time?: Numeric
-  /** Topic. */
-  oid?: Id
-  topic?: string
-  product_id?: Id
-  column_id?: Id
-  /** 0 publishes, 1 saves a draft, "2" publishes a draft. */
-  draft?: Numeric
-  draft_id?: Id
-  is_at?: Flag
-  at_user?: string
-  at_department?: string
-  is_attention_at?: Flag
-  at_attention_user?: string
-  send_message?: Flag
-  send_user?: string
-  send_department?: string
-  is_see?: Flag
-  see_user?: string
-  see_department?: string
-  /** 0 everybody, 1 followers, 2 only the author, 3 the forum's members. */
-  look_jurisdiction?: Numeric
-  is_nameless: Byline
-  /** 0: closed. */
-  is_close_comment?: Flag
-  is_support_reply_nameless?: Flag
-}
-export interface ThreadFields extends PublishFields {
-  /** 1: asks for a review by hand after a refusal. */
-  artificial?: Flag
-  video_time?: Numeric
-  file_data?: string
-  is_anonymity?: Byline
-  content_pay?: Flag | boolean
-  content_rate?: Numeric
-  file_pay?: Flag | boolean
-  picture_pay?: Flag | boolean
-  pay_type?: Numeric
-  pay_amount?: Numeric
-  reward_open?: Flag
-  cover_mode?: string
-  statement?: Numeric
-  statement_content?: string
-}
-export const publishDefaults = {
-  image: '',
-  from: '',
-  id: 0,
-  product_id: 0,
-  video_id: '',
-  video_cover: '',
-  video_url: '',
-  audio_id: '',
-  audio_url: '',
-  oid: '0',
-  column_id: 0,
-  cover: '',
-  is_attention_at: 0,
-  at_attention_user: '',
-} as const
-/** Publishes or changes a post, or saves a draft; `info` tells what has become of it. */
-export const sendThread = send<ThreadFields, { info?: string }>('/vyapi/com/sendThread', {
-  csrf: true,
-  defaults: publishDefaults,
-})
 export const forumPostList = post<Rows & { fid: Id; type: string; tid: Id; order?: string }, PostList>(
   '/vyapi/com/forumPostList',
   { empty: { list: [], count: 0 } },
@@ -151,14 +65,6 @@ export const getIndexTop = get<Nothing, { index_top?: PostRecord[] }>('/vyapi/co
 export const threadInfo = post<{ thread_id: Id }, PostRecord>('/vyapi/com/threadInfo', {
   complete: (post, { thread_id }) => withId(post, { id: thread_id }),
 })
-interface DraftPreview {
-  title?: string
-  time: string
-  content?: string
-  user?: UserSummary
-  forum?: Pick<ForumRecord, 'name' | 'logo'>
-}
-export const threadInfoDraft = post<{ thread_id: Id }, DraftPreview>('vyapi/com/threadInfoDraft')
 export const addViewOne = send<{ id: Id }>('/vyapi/com/add_view_one', { yes: 'ok' })
 /** Pictures for a poster. */
 export interface ShareContent {
@@ -178,11 +84,6 @@ export const getThreadDownloadUrl = get<{ id: Id; thread_id: Id }, { download: s
   '/vyapi/com/getThreadDownloadUrl',
   { yes: 'ok' },
 )
-export type DraftKind = 'post' | 'weibo' | 'video' | 'question' | 'answer'
-export const userDraftDetail = post<{ id: Id; type: DraftKind }, PostRecord>('vyapi/com/user_draft_detail', {
-  complete: withId,
-})
-export const userDraftDel = send<{ id: Id; type: DraftKind }>('vyapi/com/user_draft_del')
 interface Management {
   type: 'index_top' | 'top' | 'detail_top' | 'essence' | 'light' | 'reward'
   is_on: Flag
@@ -214,22 +115,6 @@ export const delReasonType = get<Nothing, { id: Id; name: string }[]>('/vyapi/co
 export const deleteCom = send<{ id: Id; del_type?: string; delete_type?: Id; delete_reason?: string }>(
   '/vyapi/com/deleteCom',
 )
-/** The forums and topics that the AI may suggest for a new post. */
-export const getAiRecommend = post<Nothing, { forum: PlaceName[]; topic: PlaceName[] }>(
-  '/vyapi/com/getAiRecommend',
-  { empty: { forum: [], topic: [] } },
-)
-export interface DraftRecord {
-  id: Id
-  title?: string
-  summary?: string
-  type: Numeric
-  image?: string
-  video_cover?: string
-  create_time: string
-  /** "pc": can only be edited there. */
-  from?: string
-}
 export const myPost = post<
   { uid: Id; page?: number; type?: string },
   { list?: PostRecord[]; totalCount?: Numeric }
@@ -238,10 +123,6 @@ export const myCollect = post<Rows & { type: string }, PostRecord[]>('/vyapi/use
   yes: 'ok',
   empty: [],
   defaults: { row: 10 },
-})
-export const getDraftList = post<Limits & { type: DraftKind }, DraftRecord[]>('vyapi/user/getDraftList', {
-  ...list,
-  defaults: { limit: 10 },
 })
 /** Amounts that the site suggests. */
 export const getRewardPrice = stored<Nothing, { num: Numeric }[]>('/vyapi/user/getRewardPrice', {

@@ -1,6 +1,6 @@
 import { get, list, type Nothing, order, post, type Rows, send } from './call'
 import { judgeOutcome } from './habits'
-import { publishDefaults, type PublishFields } from './posts'
+import { publishDefaults, type PublishFields } from './publishing'
 import type { Numeric, UserSummary } from './records'
 import type { Flag, Id } from './reply'
 

@@ -1,4 +1,4 @@
-import type { DraftKind } from '@/api/posts'
+import type { DraftKind } from '@/api/publishing'
 import type { InitConfig } from '@/api/initConfig'
 import type { Numeric, UserPower, WritingKind } from '@/api/records'
 import { type Flag, isOn } from '@/api/reply'

@@ -1,7 +1,13 @@
 import { computed, reactive, ref } from 'vue'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
-import { type DraftKind, type DraftRecord, getDraftList, userDraftDel, userDraftDetail } from '@/api/posts'
+import {
+  type DraftKind,
+  type DraftRecord,
+  getDraftList,
+  userDraftDel,
+  userDraftDetail,
+} from '@/api/publishing'
 import { deleteQuestionnaire } from '@/api/questionnaires'
 import { isOk, reasonOf, wordsOf } from '@/api/reply'
 import { handOver } from '@/store/opened'

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { sendThread, type ThreadFields } from '@/api/posts'
+import { sendThread, type ThreadFields } from '@/api/publishing'
 import { noByline } from '@/ui/publishing/byline'
 import type { Id } from '@/api/reply'
 import { logIn } from '../../../../test/site'

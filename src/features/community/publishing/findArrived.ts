@@ -1,4 +1,5 @@
-import { getDraftList, myPost } from '@/api/posts'
+import { myPost } from '@/api/posts'
+import { getDraftList } from '@/api/publishing'
 import { type PostRecord } from '@/api/records'
 import { isLost, isOk, isSameId } from '@/api/reply'
 import { getUserId } from '@/api/session'

@@ -1,5 +1,6 @@
 import type { Ref } from 'vue'
-import { threadInfo, userDraftDetail } from '@/api/posts'
+import { threadInfo } from '@/api/posts'
+import { userDraftDetail } from '@/api/publishing'
 import type { EditablePost } from '@/api/records'
 import { isLost, isOk, needsLogin, type Reply, wordsOf } from '@/api/reply'
 import { ask, choose, toast } from '@/kit/dialogs'

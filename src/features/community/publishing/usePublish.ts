@@ -1,7 +1,7 @@
 import { type Ref, ref, shallowRef } from 'vue'
 import { useIsOnTop, usePage } from '@/kit/page'
 import { type BountyOrder, type QuestionFields, sendQuestion } from '@/api/questions'
-import { sendThread, type ThreadFields } from '@/api/posts'
+import { sendThread, type ThreadFields } from '@/api/publishing'
 import type { Byline } from '@/api/nameless'
 import { infoOf, isLost, isOk, isOn, lostReply, okReply, type Reply, wordsOf } from '@/api/reply'
 import { giveUpEarlier } from '@/features/shop/payment'

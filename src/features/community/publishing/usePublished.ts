@@ -1,4 +1,4 @@
-import { userDraftDel } from '@/api/posts'
+import { userDraftDel } from '@/api/publishing'
 import { forgetLists } from '@/api/wipes'
 import { renewShownPost } from '@/features/community/post'
 import { toAddress } from '@/kit/address'

@@ -1,6 +1,6 @@
 import { isNamed, type Byline, writerOf } from '@/api/nameless'
 import type { QuestionFields } from '@/api/questions'
-import type { ThreadFields } from '@/api/posts'
+import type { ThreadFields } from '@/api/publishing'
 import type { EditablePost, GoodsRecord, Numeric, PaySet, SelectedForum, WritingKind } from '@/api/records'
 import { type Id, isOn, isSameId } from '@/api/reply'
 import type { Mentions } from '@/features/community/comment-box'

@@ -1,5 +1,6 @@
 import { ref } from 'vue'
-import { threadInfo, userDraftDetail } from '@/api/posts'
+import { threadInfo } from '@/api/posts'
+import { userDraftDetail } from '@/api/publishing'
 import { getQuestionnaireDetail } from '@/api/questionnaires'
 import type { EditablePost } from '@/api/records'
 import { infoOf, isOk, noReply } from '@/api/reply'
