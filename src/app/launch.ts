@@ -25,7 +25,9 @@ const fonts = {
   PuHui: 'AlibabaPuHuiTi_2_55_Regular.woff2',
   PuHui75: 'AlibabaPuHuiTi_2_75_SemiBold.woff2',
   PuHuiNum75: 'subset-AlibabaPuHuiTi_2_75_SemiBold.woff2',
+  PuHuiNum95: 'subset-AlibabaPuHuiTi_2_95_ExtraBold.woff2',
   YouSheBiaoTiHeiWf: 'YouSheBiaoTiHei.woff2',
+  ysbicon: 'YouSheBiaoTiHei-2.ttf',
 }
 
 /**
