@@ -37,8 +37,8 @@ export function useDrawEntry(draw: () => DrawRecord, renew: () => void) {
       }),
     )
     if (!reply) return
-    if (!isOk(reply)) return toast(wordsOf(reply))
     toast(wordsOf(reply))
+    if (!isOk(reply)) return
     renew()
     await load()
   }

@@ -20,11 +20,16 @@ export default {
       fixed: true,
       component: () => import('./MyPoints.vue'),
     },
-    'packageC/points-record/index': { title: '兑换记录', component: () => import('./ExchangeRecords.vue') },
+    'packageC/points-record/index': {
+      title: '兑换记录',
+      accent: 'var(--blue)',
+      component: () => import('./ExchangeRecords.vue'),
+    },
     'packageC/points-order/confirm': { title: '确认订单', component: () => import('./PointsCheckout.vue') },
     'packageC/points-order/detail': {
       title: '订单详情',
       ...orderBar,
+      accent: 'var(--blue)',
       component: () => import('./PointsOrderPage.vue'),
     },
   }),

@@ -4,6 +4,7 @@ const search = {
   title: '',
   ownBar: true,
   barColor: '#f7f8fa',
+  accent: 'var(--blue)',
   fixed: true,
   component: () => import('./CourseSearch.vue'),
 }
@@ -29,6 +30,7 @@ export default {
   'packageC/columnsDetails/columnsDetails': {
     title: '学堂商品详情页',
     ownBar: true,
+    accent: 'var(--blue)',
     fixed: true,
     component: () => import('./CoursePage.vue'),
   },
@@ -56,6 +58,7 @@ export default {
     'packageC/bookShelf/myBuy': {
       title: '我的已购',
       forBuyers: true,
+      accent: 'var(--blue)',
       fixed: true,
       component: () => import('./OwnCourses.vue'),
     },

@@ -9,6 +9,7 @@ export default {
     title: '',
     ownBar: true,
     barColor: '#f7f8fa',
+    accent: '#ff6f2e',
     fixed: true,
     component: () => import('./ProductSearch.vue'),
   },
