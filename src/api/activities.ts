@@ -97,10 +97,12 @@ export interface EnrolDeduction {
   max_money?: Numeric
   hint_text?: string
 }
-export const enrollEvent = get<
-  { id: Id },
-  { datum?: EnrolField[]; deduction?: EnrolDeduction; event?: EventRecord }
->('vyapi/event/enroll_event', { empty: {} })
+export interface EnrolmentForm {
+  datum?: EnrolField[]
+  deduction?: EnrolDeduction
+  event?: EventRecord
+}
+export const enrollEvent = get<{ id: Id }, EnrolmentForm>('vyapi/event/enroll_event', { empty: {} })
 /** Sends the activity's id with the answers to its questions. A refusal may say "ok", with the status 0. */
 export const enroll = send<
   { event_id: Id; [question: string]: unknown },

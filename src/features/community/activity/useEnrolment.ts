@@ -1,5 +1,5 @@
 import { computed, ref, watch } from 'vue'
-import { type EnrolDeduction, type EnrolField, enroll, enrollEvent, type EventRecord } from '@/api/activities'
+import { enroll, enrollEvent, type EnrolmentForm } from '@/api/activities'
 import { type Id, isOk, isOn, isSameId, wordsOf } from '@/api/reply'
 import { planText } from '@/features/shop/goods'
 import { giveUpEarlier } from '@/features/shop/payment'
@@ -20,12 +20,6 @@ import { keepNewTicket } from './tickets'
 on('paid', ({ purchase, id }) => {
   if (purchase === 'activity' && id) void keepNewTicket(id)
 })
-
-export interface EnrolmentForm {
-  datum?: EnrolField[]
-  deduction?: EnrolDeduction
-  event?: EventRecord
-}
 
 /** The enrolment form of an activity, and sending it. */
 export function useEnrolment(id: Id, asked: () => EnrolmentForm) {
