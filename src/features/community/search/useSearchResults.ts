@@ -60,7 +60,7 @@ export function useSearchResults(keyword: string, source?: string) {
     { isWhole = false } = {},
   ) {
     const load = pagesOf(pick)
-    const list = usePagedList<PostRecord>({
+    return usePagedList<PostRecord>({
       async load(page) {
         const answer = await load(page)
         if (!('items' in answer)) return answer
@@ -68,7 +68,6 @@ export function useSearchResults(keyword: string, source?: string) {
         return { end: answer.end || isWhole, items: sharedPosts(drawn) }
       },
     })
-    return list
   }
   const posts = {
     all: postsOf(({ thread_content }) => thread_content, [1, 4, 6, 11, 12], { isWhole: true }),
