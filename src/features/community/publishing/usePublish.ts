@@ -110,12 +110,17 @@ export function usePublish(
     isBusy.value = true
     const byline = isDraft || (await askForPlace()) ? await bylineFor(isDraft) : undefined
     const isWanted = byline !== undefined && (isDraft || (await giveUpEarlier(bountyOf(opened))))
-    const reply = isWanted ? await opened.holdWhile(page, () => attempt(isDraft, byline)) : undefined
+    // Whoever has left before it went out may have thought better of it.
+    const goesOut = isWanted && isHere.value
+    if (isWanted && !goesOut) toast('内容已保留，还没有发布')
+    const reply = goesOut ? await opened.holdWhile(page, () => attempt(isDraft, byline)) : undefined
     if (reply && isOk(reply)) {
       const order = orderIn(reply)
       if (isDraft && !writing.id) saved()
-      else if (order) goOn(() => payBounty(order, opened).finally(() => (isBusy.value = false)))
-      else {
+      else if (order) {
+        if (!isHere.value) toast('悬赏还没有支付，问题尚未发布')
+        goOn(() => payBounty(order, opened).finally(() => (isBusy.value = false)))
+      } else {
         toast(infoOf(reply) || '发布成功')
         published(infoOf(reply))
       }

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { knownPosts } from '../../../../../demo/seed/known'
-import { enterPassword, frontPage, openApp, says, tap } from '../../../../../test/openApp'
+import { enterPassword, frontPage, goTo, openApp, says, tap } from '../../../../../test/openApp'
 
 test('a bounty is paid once; who comes back without having paid has lost nothing', async () => {
   const { app, site } = await openApp('/packageE/publish/quiz', { uid: 1 })
@@ -27,6 +27,18 @@ test('a bounty is paid once; who comes back without having paid has lost nothing
   await pay.waitFor()
   await back()
 
+  // Whoever leaves while it goes out hears that nobody can read it yet.
+  const path = 'vyapi/answer/sendQuestion'
+  await site.post('fault', { path, delay: 60_000, times: 1 })
+  await button('发布').tap()
+  await top.getByRole('progressbar', { name: '正在发送' }).waitFor()
+  await app.goBack()
+  await app.waitForURL(/index\/index$/)
+  await site.post('answer', { path })
+  await says(app, '问题尚未发布')
+  await goTo(app, '/packageE/publish/quiz')
+  await expect.poll(() => title.inputValue()).toBe('C#和F#，先学哪个？')
+
   // The bounty is taken, but nobody hears of it.
   await site.post('fault', { path: 'payapi/index/pay_order', status: 500, done: true, times: 1 })
   await site.post('fault', { path: 'payapi/index/queryOrder', status: 500 })
@@ -41,11 +53,11 @@ test('a bounty is paid once; who comes back without having paid has lost nothing
   const published = app.getByRole('article').filter({ hasText: 'C#和F#，先学哪个？' })
   await published.waitFor()
   expect(await published.count()).toBe(1)
-  const sent = await site.calls('vyapi/answer/sendQuestion')
+  const sent = await site.calls(path)
   const question = { type: 12, fid: 1, content: '会一点#python#', topic: '' }
   const bounty = { award_score: 12.34, award_score_type: 10000 }
-  expect(sent).toMatchObject(Array(3).fill({ ...question, ...bounty }))
-  expect(sent.map(({ id }) => !!id)).toEqual([false, false, true])
+  expect(sent).toMatchObject(Array(4).fill({ ...question, ...bounty }))
+  expect(sent.map(({ id }) => !!id)).toEqual([false, false, false, true])
 })
 
 test('answers that were paid for come as soon as the payment is known', async () => {
