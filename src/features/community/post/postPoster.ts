@@ -1,5 +1,6 @@
+import { getShareContent } from '@/api/posts'
 import type { PostRecord } from '@/api/records'
-import { isOn } from '@/api/reply'
+import { infoOf, isOk, isOn } from '@/api/reply'
 import { getStaticFilePath } from '@/api/settings'
 import { useInit } from '@/store/init'
 import type { PosterLayout, PosterRow } from '@/ui/pictures/drawPoster'
@@ -11,8 +12,16 @@ const width = 610
 const margin = 32
 const inner = width - 2 * margin
 
-/** What the poster of a post shows, from the top down. `background` lies behind its head. */
-export function postPoster(post: PostRecord, background?: string): PosterLayout {
+/** The poster of a post, or the words that say why there is none. */
+export async function postPoster(post: PostRecord) {
+  // Only posts have a picture for their poster, and the id may be the activity's own.
+  if (post.type === 13) return layoutOf(post)
+  const reply = await getShareContent({ id: post.id, type: 'thread' })
+  return isOk(reply) ? layoutOf(post, reply.data.share_background) : infoOf(reply) || '海报生成失败，请重试'
+}
+
+/** What the poster shows, from the top down. `background` lies behind its head. */
+function layoutOf(post: PostRecord, background?: string): PosterLayout {
   const { desc = '' } = buildShareInfo(post)
   const text: PosterRow = {
     parts: [
