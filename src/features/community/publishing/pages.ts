@@ -30,6 +30,7 @@ export default {
     'packageE/publish/publish-full': {
       title: '正文',
       ownBar: true,
+      background: '#fff',
       component: () => import('./FullText.vue'),
     },
     'packageE/publish/weibo': { title: '', ownBar: true, component: () => import('./ShortPostEditor.vue') },

@@ -5,6 +5,7 @@ export default {
     'packageB/question/questionnaire': {
       title: '',
       ownBar: true,
+      background: '#fff',
       component: () => import('./FillingPage.vue'),
     },
   }),
