@@ -28,17 +28,7 @@ export function useForumPicker() {
   }
 
   const openClasses = ({ id: fid, name: fname, logo }: ListedForum) =>
-    push(
-      toAddress(classPicker, {
-        fid,
-        fname,
-        logo,
-        type,
-        tid: id,
-        writing,
-        redirect,
-      }),
-    )
+    push(toAddress(classPicker, { fid, fname, logo, type, tid: id, writing, redirect }))
 
   let wanted: ListedForum | undefined
   return {
