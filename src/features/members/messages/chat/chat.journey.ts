@@ -162,7 +162,7 @@ test('chats that didn’t come aren’t gone', async () => {
   await expect.poll(() => app.getByText('网络繁忙').count()).toBe(0)
 })
 
-test('a new chat has its partner’s name and its box also after a reload', async () => {
+test('a new chat has its partner’s name and its box also after a reload, or when its address opens it', async () => {
   const { app } = await openApp('/packageA/ucard/ucard?id=14', { uid: 1 })
   await tap(app, '私信')
   const title = app.getByRole('heading', { name: '一颗椰子' })
@@ -171,6 +171,8 @@ test('a new chat has its partner’s name and its box also after a reload', asyn
   await app.reload()
   await title.waitFor()
   await app.getByLabel('发消息').waitFor()
+  const { app: other } = await openApp(chat(14), { uid: 1 })
+  await other.getByRole('heading', { name: '一颗椰子' }).waitFor()
 })
 
 test('a long chat opens at its end and is read upwards without a gap', async () => {

@@ -1,5 +1,6 @@
 import { computed, onBeforeUnmount, shallowRef, watch } from 'vue'
 import { getChatMessage, type WelcomeMessage } from '@/api/chats'
+import { userCard } from '@/api/members'
 import type { ImConversation, ImFrame } from '@/api/messageServer'
 import { isOk, isSameId } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
@@ -35,10 +36,15 @@ export function useChat() {
   /** Whether the partner exists: otherwise nobody can write to them. */
   const isThere = computed(() => !!(name.value || people.value.to_uid?.kyv_uid || history.lines.value.length))
 
-  function joined(chats?: ImConversation[]) {
+  async function joined(chats?: ImConversation[]) {
     const chat = chats?.find(({ user }) => isSameId(user?.id, partner))
     name.value = chat?.user?.nickname ?? name.value
-    return catchUp()
+    await catchUp()
+    const { kyv_uid } = people.value.to_uid ?? {}
+    if (name.value || !kyv_uid) return
+    // A chat without messages isn't among the others: the partner's card tells the name.
+    const card = await userCard({ uid: kyv_uid })
+    if (isOk(card)) name.value = card.data.user.nickname
   }
   // Messages that came while another page covered this one are read now.
   onPageShow(catchUp)
