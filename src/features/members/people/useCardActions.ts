@@ -39,11 +39,7 @@ export function useCardActions(card: () => CardRecord) {
 
     copy: () => copyAndTell(linkToCard()),
 
-    report() {
-      const { user } = card()
-      const about = { type: 'user', to_uid: user.uid, user: JSON.stringify(user) }
-      return push(toAddress('/packageA/report/report', about))
-    },
+    report: () => push(toAddress('/packageA/report/report', { type: 'user', to_uid: card().user.uid })),
 
     chat: () => openChat(card().user),
 
