@@ -1,4 +1,4 @@
-import type { Id } from '@/api/reply'
+import type { SystemNotice } from '@/api/notices'
 import { toAddress } from '@/kit/address'
 import type { Route } from '@/kit/route'
 import { routerTo } from '@/store/wayfinding'
@@ -36,20 +36,10 @@ const targets: Record<string, [page: `/${Route}`, id?: string, more?: Record<str
   loot_back: ['/packageD/blind-box/my-lucky'],
 }
 
-interface LinkedNotice {
-  route?: string
-  link_id?: Id
-}
-
-/** The address that a notice opens; nothing when the app doesn't know its route. */
-function noticeAddress({ route = '', link_id }: LinkedNotice) {
+/** Opens what a notice is about, if the app knows its route. */
+export async function openNoticeLink({ route = '', link_id }: SystemNotice) {
   const target = Object.hasOwn(targets, route) ? targets[route] : undefined
-  if (!target) return undefined
+  if (!target) return
   const [page, id, more] = target
-  return toAddress(page, { ...(id && { [id]: link_id }), ...more })
-}
-
-export async function openNoticeLink(notice: LinkedNotice) {
-  const url = noticeAddress(notice)
-  if (url) await routerTo({ url })
+  await routerTo({ url: toAddress(page, { ...(id && { [id]: link_id }), ...more }) })
 }
