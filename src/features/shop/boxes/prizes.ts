@@ -99,9 +99,8 @@ const isCourse = (order: PrizeOrder) => Number(order.goods_type ?? prizeOf(order
 /** Where a member goes on with what they have won; nothing, when there is nothing to do yet or any more. */
 export function pageOfPrize(kind: PrizeKind, order: PrizeOrder) {
   const state = Number(order.order_status)
-  const query = { orderId: order.order_id }
   if (state === 4) return claimPage(kind, order)
-  return state > 0 && state < 4 ? toAddress(kind.orderPage, query) : undefined
+  return state > 0 && state < 4 ? toAddress(kind.orderPage, { orderId: order.order_id }) : undefined
 }
 
 export const claimPage = (kind: PrizeKind, order: PrizeOrder) =>

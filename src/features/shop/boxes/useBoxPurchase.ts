@@ -18,14 +18,7 @@ export function useBoxPurchase(boxId: () => Id) {
     const reply = await withSpinner(open(boxCreateOrder)({ box_id: boxId() }))
     if (!isOk(reply)) return void toast(wordsOf(reply))
     const { orderId, title, money, successTip } = reply.data
-    return {
-      orderId,
-      storeName: title,
-      totalPrice: money,
-      successTip,
-      boxId: boxId(),
-      purchase: 'box',
-    }
+    return { orderId, storeName: title, totalPrice: money, successTip, boxId: boxId(), purchase: 'box' }
   }
 
   return singly(async () => {

@@ -58,9 +58,7 @@ export function useRecharge() {
     const plan = plans.value.find(({ id }) => isSameId(id, tapped.id))
     if (!plan) return
     if (isIos && !hasStore) return toast('暂不支持苹果 iap 支付')
-    const order = await orderOnce(['tokens'], make(plan), {
-      terms: [plan.id, plan.money, plan.token_num],
-    })
+    const order = await orderOnce(['tokens'], make(plan), { terms: [plan.id, plan.money, plan.token_num] })
     if (!order) return
     if (!isIos) return openPay(order, { replace: true })
     const { info } = await showLoading(buyOrder(order, plan.project_id ?? ''), '请稍等...')

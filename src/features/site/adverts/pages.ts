@@ -5,12 +5,7 @@ import OpenAdvert from './OpenAdvert.vue'
 const openAdvert = async () => ({ default: OpenAdvert })
 
 export default {
-  'pages/index/openadv': {
-    title: '',
-    ownBar: true,
-    background: '#fff',
-    component: openAdvert,
-  },
+  'pages/index/openadv': { title: '', ownBar: true, background: '#fff', component: openAdvert },
   'packageB/openadv/tableadv': {
     title: '',
     ownBar: true,
