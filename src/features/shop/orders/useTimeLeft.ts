@@ -19,7 +19,7 @@ export type TimeLeft = ReturnType<typeof partsOf>
  * time is up, or when the member comes back later. It reads the clock each time: phones stop the timers of sleeping
  * apps.
  */
-export function useTimeLeft(end: () => number | undefined, over: () => unknown = () => {}) {
+export function useTimeLeft(end: () => number | undefined, over: () => unknown) {
   const now = ref(siteNow())
   let timer: ReturnType<typeof setTimeout> | undefined
   let isCovered = false

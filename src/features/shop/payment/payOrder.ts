@@ -118,8 +118,14 @@ async function payInApp(order: Payable, method: PayAppMethod): Promise<Payment> 
   const { data, result } = reply.data
   const bill = method === 'alipay' ? data?.order_info : (data ?? result)?.appConfig
   if (!bill) return { state: 'due', info: '支付失败', isDone: true }
-  const stop = onAppShow(() => (isBackFromApp.value = true))
+  let hasAnswered = false
+  const stop = onAppShow(async () => {
+    // Most apps answer at once: then nothing on the page moves before it leads on.
+    await wait(1000)
+    isBackFromApp.value ||= !hasAnswered
+  })
   const outcome = await payWith(method === 'alipay' ? 'alipay' : 'weixin', bill)
+  hasAnswered = true
   stop()
   if (outcome === 'done') return { ...waiting, isTold: true }
   // It may have been paid there before the member left, or in another window.

@@ -9,8 +9,8 @@ import { useStore } from '@/store/root'
 /** The order that the member is paying in this window. The page or sheet where they pay tells how it ends. */
 export const payingNow = ref<Payable['orderId']>()
 /**
- * Whether the member is back from a payment app, and it isn't known yet how that has ended. The app may never say: until
- * then the order is told everywhere as one that waits, and nobody has to stay for it.
+ * Whether the member is back from a payment app that hasn't said how it has ended, and may never do so. From then on the
+ * order is told everywhere as one that waits, and nobody has to stay for it.
  */
 export const isBackFromApp = ref(false)
 
