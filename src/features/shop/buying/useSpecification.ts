@@ -1,9 +1,7 @@
-import { computed, reactive, ref } from 'vue'
+import { computed, reactive } from 'vue'
 import type { ProductDetails } from '@/api/mall'
 import { isSoldOut } from '@/api/recordRules'
 import type { Numeric } from '@/api/records'
-import { keepInQuery } from '@/kit/navigation'
-import { usePage } from '@/kit/page'
 import { useTextInAddress } from '@/ui/inAddress'
 import { choicesIn, skuOf, valuesIn, withValue } from './specification'
 
@@ -21,10 +19,10 @@ export function useSpecification(
   /** The most that one member may buy; 0 or nothing: as many as there are. */
   limit: () => Numeric | undefined = () => undefined,
 ) {
-  const page = usePage()
   const choice = useTextInAddress('choice')
   const wanted = computed(() => (choice.value ? choice.value.split(between) : undefined))
-  const wantedNumber = ref(Math.max(1, Math.trunc(Number(page.query.number)) || 1))
+  const pieces = useTextInAddress('number')
+  const wantedNumber = computed(() => Math.max(1, Math.trunc(Number(pieces.value)) || 1))
 
   const values = computed(() => valuesIn(offer() ?? {}, wanted.value))
   const sku = computed(() => skuOf(offer() ?? {}, values.value))
@@ -51,8 +49,7 @@ export function useSpecification(
     /** How many pieces: what the member wants, or fewer when there aren't as many. */
     number: computed(() => Math.min(wantedNumber.value, max.value)),
     want(number: number) {
-      wantedNumber.value = number
-      keepInQuery(page, 'number', String(number))
+      pieces.value = String(number)
     },
   })
 }
