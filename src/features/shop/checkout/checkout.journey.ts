@@ -20,7 +20,7 @@ test('a chosen coupon outlives a lost answer: nobody pays the full price for wan
   await retry.tap()
   const order = 'ebapi/user_api/get_order'
   await site.post('fault', { path: order, delay: 60_000 })
-  await pay.tap()
+  await tap(app, pay)
   // The pay page knows the sum before the back end has told it.
   await top.filter({ hasText: '支付订单' }).getByText('￥1373.00').first().waitFor()
   await site.post('answer', { path: order })
