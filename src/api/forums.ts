@@ -1,5 +1,5 @@
 import { change, get, list, type Nothing, order, post, type Rows, send, withId } from './call'
-import type { ForumRecord, Numeric, PlaceName, PostRecord, UserSummary } from './records'
+import type { ForumRecord, Named, Numeric, PostRecord, UserSummary } from './records'
 import { brings, either, type Flag, type Id, isOn } from './reply'
 
 export interface ForumNotice {
@@ -109,7 +109,7 @@ export const allForumListPc = get<
   { list: ForumRecord[]; count: Numeric }
 >('/vyapi/com/allForumListPc', { empty: { list: [], count: 0 }, always: { pid: 0, type: 'join' } })
 /** Classes of forums. */
-export const subareaForumPc = get<{ open: Flag; is_official: Numeric }, PlaceName[]>(
+export const subareaForumPc = get<{ open: Flag; is_official: Numeric }, Named[]>(
   '/vyapi/com/subareaForumPc',
   list,
 )

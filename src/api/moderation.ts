@@ -1,5 +1,5 @@
 import { get, type Limits, list, type Nothing, post, type Rows, send } from './call'
-import type { ForumRecord, Numeric, PostRecord, UserSummary } from './records'
+import type { ForumRecord, Named, Numeric, PostRecord, UserSummary } from './records'
 import type { Flag, Id } from './reply'
 
 // What those who look after forums do
@@ -40,7 +40,7 @@ export interface MembershipRecord {
   create_time?: string
   reason?: string
   image?: string[]
-  forum_name?: { id: Id; name: string }
+  forum_name?: Named
 }
 /** `status`: 1 members, 2 those who ask. */
 export const forumMemberList = post<
@@ -59,7 +59,7 @@ export const auditForumMember = send<{ id: string; status: Flag; reason: string;
 export interface ModeratorApplication {
   id: Id
   userInfo?: UserSummary
-  forum_name?: { id: Id; name: string }
+  forum_name?: Named
   content?: string
   /** Seconds. */
   create_time?: Numeric
@@ -100,7 +100,7 @@ export interface MuteRecord {
   /** 1 hour, another number days; or a unit in words. */
   time: { num: Numeric; time_type: Numeric }
   end_time: string
-  forum_name?: { id: Id; name: string }
+  forum_name?: Named
 }
 export const forbiddenList = post<Asked, MuteRecord[]>('vyapi/com/forbiddenList', list)
 export const relieveForbidden = send<{ id: Id }>('vyapi/com/relieveForbidden')
@@ -143,10 +143,10 @@ export interface PushTarget {
   ding_sign?: string
   flying_book?: string
   flying_book_sign?: string
-  channel_name?: { id: Id; name: string }[]
-  forum_name?: { id: Id; name: string }[]
+  channel_name?: Named[]
+  forum_name?: Named[]
 }
-export const getPushTargets = post<Limits, { data?: { id: Id; name: string }[]; count?: Numeric }>(
+export const getPushTargets = post<Limits, { data?: Named[]; count?: Numeric }>(
   'vyapi/user_message_manage/getUserMessageManageList',
   { empty: {} },
 )

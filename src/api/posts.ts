@@ -12,7 +12,7 @@ import {
   stored,
   withId,
 } from './call'
-import type { ForumRecord, Numeric, PostRecord, UserSummary } from './records'
+import type { ForumRecord, Named, Numeric, PostRecord, UserSummary } from './records'
 import type { Flag, Id } from './reply'
 import { forgetLists } from './wipes'
 
@@ -111,7 +111,7 @@ export const commentSectionOpenClose = send<{
 }>('/vyapi/com/commentSectionOpenClose', { yes: 'ok' })
 /** Makes the order for a post that costs something. */
 export const createPayOrder = order<{ tid: Id }, { order_id: Id }>('vyapi/com/createPayOrder')
-export const delReasonType = get<Nothing, { id: Id; name: string }[]>('/vyapi/com/del_reason_type', list)
+export const delReasonType = get<Nothing, Named[]>('/vyapi/com/del_reason_type', list)
 export const deleteCom = send<{ id: Id; del_type?: string; delete_type?: Id; delete_reason?: string }>(
   '/vyapi/com/deleteCom',
 )

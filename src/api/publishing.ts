@@ -1,6 +1,6 @@
 import { type Limits, list, type Nothing, post, send, withId } from './call'
 import type { Byline } from './nameless'
-import type { ForumRecord, Numeric, PlaceName, PostRecord, UserSummary } from './records'
+import type { ForumRecord, Named, Numeric, PostRecord, UserSummary } from './records'
 import type { Flag, Id } from './reply'
 
 /** What every editor sends. Lists are ids joined with commas. */
@@ -89,10 +89,9 @@ export const sendThread = send<ThreadFields, { info?: string }>('/vyapi/com/send
   defaults: publishDefaults,
 })
 /** The forums and topics that the AI may suggest for a new post. */
-export const getAiRecommend = post<Nothing, { forum: PlaceName[]; topic: PlaceName[] }>(
-  '/vyapi/com/getAiRecommend',
-  { empty: { forum: [], topic: [] } },
-)
+export const getAiRecommend = post<Nothing, { forum: Named[]; topic: Named[] }>('/vyapi/com/getAiRecommend', {
+  empty: { forum: [], topic: [] },
+})
 export type DraftKind = 'post' | 'weibo' | 'video' | 'question' | 'answer'
 export const userDraftDetail = post<{ id: Id; type: DraftKind }, PostRecord>('vyapi/com/user_draft_detail', {
   complete: withId,

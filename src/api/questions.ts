@@ -1,7 +1,7 @@
 import { get, list, type Nothing, order, post, type Rows, send } from './call'
 import { judgeOutcome } from './habits'
 import { publishDefaults, type PublishFields } from './publishing'
-import type { Numeric, UserSummary } from './records'
+import type { Named, Numeric, UserSummary } from './records'
 import type { Flag, Id } from './reply'
 
 /** What still has to be paid, when `needPay` says so. */
@@ -26,19 +26,15 @@ export const sendQuestion = send<QuestionFields, { info?: string; needPay?: unde
   { defaults: { ...publishDefaults, from: 'pc' } },
 )
 export const acceptAnswer = send<{ answerId: Id }>('vyapi/answer/acceptAnswer', { yes: 'ok' })
-/** A kind of points. */
-interface ScoreType {
-  id: Id
-  name: string
-}
 interface Payable {
   /** Whether points, and tokens, can be promised. */
   openScore?: Flag | boolean
   openMoney?: Flag | boolean
-  scoreType?: ScoreType[]
+  /** Kinds of points. */
+  scoreType?: Named[]
 }
 export interface UserScore extends Payable {
-  scoreType?: (ScoreType & { flag: string })[]
+  scoreType?: (Named & { flag: string })[]
   /** By the `flag` of their kind. */
   scoreInfo?: Record<string, Numeric>
   wallet?: { token_ios?: Numeric; token_other?: Numeric }

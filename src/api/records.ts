@@ -590,7 +590,8 @@ export interface CommentRecord {
   comment_count?: Numeric
 }
 
-export interface PlaceName {
+/** A class, a reason or the like, to be shown or chosen. */
+export interface Named {
   id: Id
   name: string
 }

@@ -1,4 +1,5 @@
 import { get, type Nothing, send } from './call'
+import type { Named } from './records'
 import type { Id } from './reply'
 
 interface ReportFields {
@@ -9,11 +10,7 @@ interface ReportFields {
   reason: Id
   other_reason?: string
 }
-interface ReportReason {
-  id: Id
-  name: string
-}
-export const getReportReason = get<Nothing, { data: ReportReason[] }>('/vyapi/com/getReportReason', {
+export const getReportReason = get<Nothing, { data: Named[] }>('/vyapi/com/getReportReason', {
   empty: { data: [] },
 })
 export const reportForum = send<ReportFields>('/vyapi/com/reportForum', { yes: 'ok', csrf: true })

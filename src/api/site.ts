@@ -1,6 +1,6 @@
 import { get, list, type Nothing, okList, post, type Rows, stored } from './call'
 import type { InitConfigAnswer } from './initConfig'
-import type { Numeric } from './records'
+import type { Named, Numeric } from './records'
 import { type Id, isOk, type Reply } from './reply'
 
 export const faqList = post<Rows, { id: Id; title: string }[]>('vyapi/user/faq_list', okList)
@@ -39,7 +39,7 @@ export function dropCommonConfig() {
   underWay = undefined
 }
 /** The first is the user agreement, the second the privacy agreement. */
-export const getAgreement = get<Nothing, { id: Id; name: string }[]>('/commonapi/system/get_agreement', list)
+export const getAgreement = get<Nothing, Named[]>('/commonapi/system/get_agreement', list)
 export const getAgreementOne = post<{ id?: Id }, { content?: string }>(
   '/commonapi/system/get_agreement_one',
   { empty: {} },

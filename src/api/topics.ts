@@ -1,5 +1,5 @@
 import { change, get, list, type Nothing, okList, post, type Rows, withId } from './call'
-import type { PlaceName, PostRecord, TopicRecord } from './records'
+import type { Named, PostRecord, TopicRecord } from './records'
 import { type Id, withUsual } from './reply'
 
 export const topicDetail = post<{ id: Id }, TopicRecord>('/vyapi/com/topic_detail', {
@@ -7,7 +7,7 @@ export const topicDetail = post<{ id: Id }, TopicRecord>('/vyapi/com/topic_detai
   complete: (topic, fields) => withId(withUsual({ uid: 0 }, topic), fields),
 })
 export const topicList = post<Rows & { class_id: Id }, TopicRecord[]>('/vyapi/com/topic_list', list)
-export const topicClassList = get<Nothing, PlaceName[]>('/vyapi/com/topic_class_list', list)
+export const topicClassList = get<Nothing, Named[]>('/vyapi/com/topic_class_list', list)
 /** `type`: "hot" or "new". Each post comes in a list of its own. */
 export const topicWeiboList = post<Rows & { id: Id; type: string }, [post?: PostRecord][]>(
   '/vyapi/com/topic_weibo_list',
