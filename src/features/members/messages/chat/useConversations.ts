@@ -69,7 +69,7 @@ export function useConversations() {
     },
 
     open(chat: ImConversation) {
-      if (!chat.user) return
+      if (!chat.user) return toast('用户不存在')
       opened = chat.id
       chat.no_read = 0
       const { id, nickname = '未知用户', kyv_uid } = chat.user
