@@ -1,6 +1,6 @@
 import { change, get, list, type Nothing, okList, post, type Rows, send } from './call'
-import type { GoodsRecord, Numeric, SitePower, UserInfo, UserPower, UserSummary } from './records'
-import { either, type Flag, type Id, infoOf, isOk, isOn, okReply, type Reply } from './reply'
+import type { GoodsRecord, Membership, Numeric, SitePower, UserInfo, UserPower, UserSummary } from './records'
+import { either, type Flag, type Id, infoOf, isOk, isOn, isRefusal, okReply, type Reply } from './reply'
 import { siteDay } from './siteDays'
 import { loginToken } from './session'
 import { forgetLists } from './wipes'
@@ -18,6 +18,21 @@ export const infoGet = get<Nothing, UserInfo>('/vyapi/user/infoGet', {
   yes: 'ok',
   complete: user => ({ ...user, signed_day: isOn(user.qiandao) ? siteDay() : undefined }),
 })
+/** The membership with what only its own call tells. */
+export interface MembershipInfo extends Membership {
+  /** `expire_time` in words. */
+  expire_time_format?: string
+}
+const askForMembership = get<Nothing, MembershipInfo>('/vyapi/membership/get_membership_info', {
+  empty: {},
+  // Guests ask, too.
+  request: { silentLogin: true },
+})
+/** The membership; a refusal says that there is none. */
+export async function getMembershipInfo() {
+  const reply = await askForMembership()
+  return isRefusal(reply) ? okReply<MembershipInfo>({}) : reply
+}
 export const getUserPower = get<Nothing, { power?: UserPower; ai_power?: Record<string, unknown> }>(
   'vyapi/user/get_user_power',
   { empty: {} },

@@ -1,6 +1,6 @@
 import { get, type Limits, list, type Nothing, order, post, send } from './call'
-import type { GoodsRecord, Membership, Numeric } from './records'
-import { type Flag, type Id, isRefusal, okReply } from './reply'
+import type { GoodsRecord, Numeric } from './records'
+import type { Flag, Id } from './reply'
 
 /** Redeems a card's code. */
 export const conversionSecretKey = send<{ secret_key_num: string }>('vyapi/com/conversion_secret_key', {
@@ -17,21 +17,6 @@ export const conversionSecretKeyRecord = get<Limits, RedeemedCard[]>(
   'vyapi/com/conversion_secret_key_record',
   list,
 )
-/** The membership with what only its own call tells. */
-export interface MembershipInfo extends Membership {
-  /** `expire_time` in words. */
-  expire_time_format?: string
-}
-const askForMembership = get<Nothing, MembershipInfo>('/vyapi/membership/get_membership_info', {
-  empty: {},
-  // Guests ask, too.
-  request: { silentLogin: true },
-})
-/** The membership; a refusal says that there is none. */
-export async function getMembershipInfo() {
-  const reply = await askForMembership()
-  return isRefusal(reply) ? okReply<MembershipInfo>({}) : reply
-}
 /** A membership on sale. */
 export interface MembershipPlan {
   id: Id

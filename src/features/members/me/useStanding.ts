@@ -1,6 +1,6 @@
 import { computed } from 'vue'
 import { getUserOrderNum } from '@/api/mall'
-import { getMembershipInfo } from '@/api/membership'
+import { getMembershipInfo } from '@/api/members'
 import { isOn } from '@/api/reply'
 import { usergrade } from '@/api/signIn'
 import { useInit } from '@/store/init'

@@ -1,5 +1,6 @@
 import { isMembership, isRunning } from '@/api/recordRules'
-import type { MembershipInfo, MembershipRight } from '@/api/membership'
+import type { MembershipInfo } from '@/api/members'
+import type { MembershipRight } from '@/api/membership'
 import { keptUntilLogout } from '@/store/keptUntilLogout'
 
 export const seenRights = () => keptUntilLogout<MembershipRight[]>('membershipRights')

@@ -1,12 +1,7 @@
 import { computed } from 'vue'
 import { aesEncrypt } from '@/api/cipher'
-import {
-  confirmOrder,
-  createOrder,
-  getMembershipInfo,
-  getMembershipItem,
-  type MembershipPlan,
-} from '@/api/membership'
+import { getMembershipInfo } from '@/api/members'
+import { confirmOrder, createOrder, getMembershipItem, type MembershipPlan } from '@/api/membership'
 import { isLost, isOk, isOn, wordsOf } from '@/api/reply'
 import { isIos } from '@/kit/device'
 import { toast } from '@/kit/dialogs'
