@@ -38,6 +38,7 @@ export function useCommentByline(
     hidBefore.value = hasHidden || (found.some(isLost) ? undefined : false)
   }
 
+  /** The byline of the comment in the box, or of one that is on its way. */
   const bylineOf = (written: () => CommentDraft | undefined) =>
     useByline(
       () => {

@@ -102,8 +102,8 @@ test('a name that was to be hidden waits when the post has stopped taking such c
   expect(source.send.mock.lastCall?.[0]).toMatchObject({ is_nameless: 0 })
 })
 
-test('whoever closes the box of a comment that they have sent without their name has sent it so', async () => {
-  const { type, close, send, source, nameless, draft } = open({ is_support_reply_nameless: 1 })
+test('a comment on its way goes out without its name also when its box is closed, and holds no other one up', async () => {
+  const { type, close, send, isBusy, source, nameless } = open({ is_support_reply_nameless: 1 })
   /** Gives a function that lets the comment, which is on its way, go on. */
   async function sendAndClose() {
     await type('别提我的名字')
@@ -114,6 +114,7 @@ test('whoever closes the box of a comment that they have sent without their name
     )
     const sending = send()
     await expect.poll(() => source.post.mock.calls.length).toBeGreaterThan(0)
+    expect(isBusy.value).toBe(true)
     close()
     // Another one bears the name.
     await type('这一条署名', { comment: comment(5) })
@@ -124,18 +125,21 @@ test('whoever closes the box of a comment that they have sent without their name
     }
   }
   const goOn = await sendAndClose()
+  expect(isBusy.value).toBe(false)
+  nextTap()
+  await send()
   await goOn()
   expect(source.send.mock.calls).toMatchObject([
+    [{ content: '这一条署名', is_nameless: 0, to_reply_id: 5 }],
     [{ content: '别提我的名字', is_nameless: 1, to_reply_id: 0 }],
   ])
-  expect(draft.value?.value).toBe('这一条署名')
 
   nextTap()
   const goOnLate = await sendAndClose()
   localStorage.setItem('token', '"of somebody else"')
   localStorage.setItem('userInfo', '{"uid":8}')
   await goOnLate()
-  expect(source.send).toHaveBeenCalledOnce()
+  expect(source.send).toHaveBeenCalledTimes(2)
 })
 
 test('what stands ticked stays so: when others close it meanwhile, and when no answer told what came before', async () => {

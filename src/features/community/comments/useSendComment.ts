@@ -1,4 +1,4 @@
-import { computed, shallowRef } from 'vue'
+import { computed, shallowReactive, shallowRef } from 'vue'
 import type { CommentRecord, PostRecord } from '@/api/records'
 import { type Id, isLost, isOk, isOn, isSameId, partOf, wordsOf } from '@/api/reply'
 import { watchMember } from '@/api/session'
@@ -86,8 +86,14 @@ export function useSendComment({ source, post, sent }: Writing) {
     return head ? { ...to, to_reply_second_id: comment.id } : to
   }
 
-  /** Whoever has left and come back waits for the same answer. */
-  const send = singly(() => alone(nameOf(target.value), sendDraft))
+  const underWay = shallowReactive(new Set<string>())
+  const targetName = () => nameOf(target.value)
+  /** Whoever has left and come back waits for the same answer. Meanwhile they can write and send another comment. */
+  const send = singly(async () => {
+    const name = targetName()
+    underWay.add(name)
+    await alone(name, sendDraft).finally(() => underWay.delete(name))
+  }, targetName)
   async function sendDraft() {
     const written = draft.value
     const answered = target.value
@@ -131,6 +137,8 @@ export function useSendComment({ source, post, sent }: Writing) {
     placeholder,
     write,
     send,
+    /** The comment in the box is on its way. */
+    isBusy: computed(() => underWay.has(targetName())),
     close: drafts.close,
   }
 }
