@@ -2,9 +2,7 @@ import type { InitConfig } from '@/api/initConfig'
 import { isArticle } from '@/api/recordRules'
 import type { PostRecord } from '@/api/records'
 import { isOn } from '@/api/reply'
-import { siteNow } from '@/api/siteClock'
 import { isIos } from '@/kit/device'
-import { parseTime } from '@/kit/format'
 
 /** The questionnaire of a post. Posts of any type may have one. */
 export const questionnaireOf = ({ qid, question }: PostRecord) => (Number(qid ?? 0) ? question : undefined)
@@ -76,7 +74,3 @@ const states: Partial<Record<string, string>> = {
 
 /** Why a questionnaire can't be filled in. */
 export const questionnaireState = (post: PostRecord) => states[String(questionnaireOf(post)?.status)]
-
-/** "无限制" isn't a time, so it never ends. */
-export const isQuestionnaireOver = ({ question }: PostRecord) =>
-  siteNow() > parseTime(question?.end_time_show)

@@ -25,16 +25,18 @@ function eventStatus(event: EventSummary, now: number) {
   return start_time || end_time ? events[activeStatus(event, now)] : undefined
 }
 
+/** "无限制" isn't a time, so it never ends. */
+export const isQuestionnaireOver = ({ question }: PostRecord, now = siteNow()) =>
+  now > parseTime(question?.end_time_show)
+
 /** The status of a question, a questionnaire or an activity: whether members can still take part. */
 export function getStatus(post: PostRecord, now = siteNow()): Status | undefined {
-  const { type, question, answer, event } = post
+  const { type, answer, event } = post
   if (type === 13) return event && eventStatus(event, now)
   if (type === 12) {
     const open = answer && isOn(answer.show_answer_input)
     return { title: open ? '问题待回答' : '问题已解决', color: '#BC50FE' }
   }
   if (type !== 11) return undefined
-  // "无限制" isn't a time, so it never ends.
-  const over = now > parseTime(question?.end_time_show)
-  return { title: over ? '问卷已结束' : '问卷进行中', color: '#FF794D' }
+  return { title: isQuestionnaireOver(post, now) ? '问卷已结束' : '问卷进行中', color: '#FF794D' }
 }
