@@ -35,9 +35,12 @@ const componentsOf = (script, file) =>
   )
 
 const knownRoots = new Map()
-/** What the outermost element of a component may be: the styles of whoever uses the component reach it. */
+/** Finds a class in the text of an attribute. */
+const named = name => new RegExp(`(?<![\\w-])${name}(?![\\w-])`)
+
+/** What the outermost element of a component may be, and its classes: the styles of whoever uses the component reach it. */
 function rootsOf(file) {
-  if (!file || !existsSync(file)) return ['div']
+  if (!file || !existsSync(file)) return [{ tag: 'div', classes: '' }]
   const known = knownRoots.get(file)
   if (known) return known
   knownRoots.set(file, [])
@@ -51,7 +54,9 @@ function rootsOf(file) {
   const rootsOfNode = ({ tag, children, props }) => {
     if (/^teleport$/i.test(tag) || props.some(({ name }) => name === 'for')) return []
     if (isSeeThrough(tag)) return outermost(children)
-    return components.has(tag) ? rootsOf(components.get(tag)) : [tag]
+    const own = props.filter(({ name }) => name === 'class').map(({ value }) => value.content)
+    const roots = components.has(tag) ? rootsOf(components.get(tag)) : [{ tag, classes: '' }]
+    return roots.map(({ tag, classes }) => ({ tag, classes: [classes, ...own].join(' ') }))
   }
   const roots = outermost(template?.ast?.children ?? [])
   knownRoots.set(file, roots)
@@ -78,7 +83,10 @@ function selectorsOf(style) {
   return found
 }
 
-/** A scoped rule for a bare tag also reaches the outermost element of a component that stands there. */
+/**
+ * A scoped rule also reaches the outermost element of a component that stands there: one for a bare tag, or for a class
+ * that the component itself has. Those that begin with "kyv-" are shared, and mean the same everywhere.
+ */
 export default {
   meta: { type: 'problem' },
   create(context) {
@@ -100,12 +108,16 @@ export default {
     if (template) collect(template)
 
     const isComponent = ({ rawName }) => components.has(rawName)
+    const rootsIn = element => (isComponent(element) ? rootsOf(components.get(element.rawName)) : [])
     const tagsOf = element =>
-      isComponent(element) ? rootsOf(components.get(element.rawName)) : [element.rawName]
+      isComponent(element) ? rootsIn(element).map(({ tag }) => tag) : [element.rawName]
     const isClassOf = (element, name) =>
-      element.startTag.attributes.some(({ range }) =>
-        new RegExp(`^:?class=.*(?<![\\w-])${name}(?![\\w-])`, 's').test(text.slice(...range)),
+      element.startTag.attributes.some(
+        ({ range }) => /^:?class=/.test(text.slice(...range)) && named(name).test(text.slice(...range)),
       )
+    /** Whether the component itself, and not this page, gives its outermost element a class. */
+    const isOwnClassOf = (element, name) =>
+      !isClassOf(element, name) && rootsIn(element).some(({ classes }) => named(name).test(classes))
     const parentOf = ({ parent }) =>
       parent === template || parent.type !== 'VElement'
         ? undefined
@@ -116,7 +128,7 @@ export default {
 
     const fits = (element, part) => {
       if (part.type === 'tag') return tagsOf(element).includes(part.value)
-      if (part.type === 'class') return isClassOf(element, part.value)
+      if (part.type === 'class') return isClassOf(element, part.value) || isOwnClassOf(element, part.value)
       if (part.value === ':first-child') return besides(element)[0] === element
       if (part.value === ':last-child') return besides(element).at(-1) === element
       if (part.value !== ':not' && part.value !== ':is') return true
@@ -161,12 +173,19 @@ export default {
         if (/:deep|:slotted|:global/.test(selector)) continue
         const parts = selectorParser().astSync(selector).first.nodes
         const last = parts.slice(parts.findLastIndex(({ type }) => type === 'combinator') + 1)
-        if (!last.some(({ type }) => type === 'tag') || last.some(({ type }) => type === 'class')) continue
-        const reached = elements.find(element => isComponent(element) && stands(element, parts))
+        const classes = last.filter(({ type }) => type === 'class')
+        // A style with a file of its own is for several components.
+        if (classes.length ? src : !last.some(({ type }) => type === 'tag')) continue
+        const reached = elements.find(
+          element =>
+            isComponent(element) &&
+            stands(element, parts) &&
+            classes.every(({ value }) => !value.startsWith('kyv-') && isOwnClassOf(element, value)),
+        )
         if (reached)
           context.report({
             loc: code.getLocFromIndex(src ? style.range[0] : start + offset),
-            message: `"${selector}" reaches into <${reached.rawName}> (line ${reached.loc.start.line}): name what is meant by a class.`,
+            message: `"${selector}" reaches into <${reached.rawName}> (line ${reached.loc.start.line}): name what is meant by a class of its own.`,
           })
       }
     }
