@@ -15,7 +15,8 @@ declare module 'vitest' {
 export default async function serve(project: TestProject) {
   const outDir = await mkdtemp(join(tmpdir(), 'journeys-'))
   // As members get it: inside the test runner the app would be built for developers, where some faults don't show.
-  execFileSync('npx', ['vite', 'build', '--mode', 'demo', '--outDir', outDir, '--logLevel', 'error'], {
+  const options = ['--mode', 'demo', '--outDir', outDir, '--logLevel', 'error', '--bypass-lock']
+  execFileSync('npx', ['vite', 'build', ...options], {
     env: { ...process.env, NODE_ENV: 'production' },
     stdio: 'inherit',
   })
