@@ -9,7 +9,7 @@ import { isAwaited, isPaidOutside, isWaitOver, wordsFor } from './orderStates'
 import { factsOf } from './purchaseFacts'
 import { askState } from './readOrder'
 import { deliverReceipts } from './receipts'
-import { isBackFromApp, payingNow, tellEnd, tellPaid } from './tellPaid'
+import { payingNow, tellEnd, tellPaid } from './tellPaid'
 
 /** How a try to pay has ended. */
 export interface Payment {
@@ -129,7 +129,6 @@ export async function payAlone(order: Payable, pay: () => Promise<Payment>): Pro
     return isSame() ? payment : { state: 'due', info: '' }
   } finally {
     payingNow.value = undefined
-    isBackFromApp.value = false
     followPayments()
   }
 }

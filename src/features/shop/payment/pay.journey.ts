@@ -75,19 +75,6 @@ test('a payment app that says nothing is asked about; who leaves it without payi
   await expect.poll(() => app.url()).not.toContain('packageB/pay')
 })
 
-test('whoever is back from a payment app without an answer may leave at once, and finds nothing to pay or cancel', async () => {
-  const { app } = await openApp('/packageB/order/detail?id=1001', { uid: 1 })
-  const top = frontPage(app)
-  await tap(app, '立即支付')
-  await tap(app, '确认支付')
-  await tap(app, '直接返回')
-  await top.getByText('正在确认支付结果').waitFor()
-  await app.goBack()
-  await top.getByText('订单信息').waitFor()
-  await top.getByRole('button', { name: '查询支付结果' }).waitFor()
-  expect(await top.getByRole('button', { name: /立即支付|取消订单/ }).count()).toBe(0)
-})
-
 test('a payment of which the back end hears late is the only one, whatever is tapped meanwhile', async () => {
   const { app, site } = await openApp(forum, { uid: 9 })
   await app.route('**/demo/paid*', route => route.fulfill({ body: '{}' }))

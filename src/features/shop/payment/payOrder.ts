@@ -7,8 +7,9 @@ import { ask, toast } from '@/kit/dialogs'
 import { onAppShow, wait } from '@/kit/life'
 import { push } from '@/kit/navigation'
 import { payWith } from '@/kit/otherApps'
+import type { Outcome } from '@/kit/shell'
 import { isGuestBuyer } from '@/store/guestBuyer'
-import { keptOrders, type Payable } from '@/store/keptOrders'
+import { isUnsettled, keptOrders, type Payable } from '@/store/keptOrders'
 import { useStore } from '@/store/root'
 import { type Method, needsPassword, opensApp, type PayAppMethod } from './methods'
 import { type Payment, payAlone, settle, waiting } from './followPayment'
@@ -16,7 +17,7 @@ import { isFreeToPay } from './orderOnce'
 import { isAwaited, wordsFor } from './orderStates'
 import { factsOf } from './purchaseFacts'
 import { askState, isOfShop } from './readOrder'
-import { isBackFromApp, tellPaid } from './tellPaid'
+import { tellEnd, tellPaid } from './tellPaid'
 
 /** In ms: how long to wait for an answer. After that the payment may still have worked. */
 const patience = 15_000
@@ -57,6 +58,8 @@ async function pay(order: Payable, method: Way, password: string): Promise<Payme
   keptOrders.keep(order, { state: 'waits', isTold: false, isDone: false, method, paidAt: Date.now() })
   const payment = await (opensApp(method) ? payInApp(order, method) : payHere(order, method, password))
   const { state, isTold, isDone } = payment
+  // Nobody stays for what a payment app may never say: all pages tell of the order, and it is followed.
+  if (state === 'waits' && opensApp(method) && !isTold) return payment
   if (isTold) keptOrders.keep(order, { state: 'waits', isTold, paidAt: Date.now() })
   if (state === 'waits' || (state === 'paid' && method === 'zero')) {
     const settled = await settleSoon(order)
@@ -118,15 +121,38 @@ async function payInApp(order: Payable, method: PayAppMethod): Promise<Payment> 
   const { data, result } = reply.data
   const bill = method === 'alipay' ? data?.order_info : (data ?? result)?.appConfig
   if (!bill) return { state: 'due', info: '支付失败', isDone: true }
-  let hasAnswered = false
-  const stop = onAppShow(async () => {
-    // Most apps answer at once: then nothing on the page moves before it leads on.
-    await wait(1000)
-    isBackFromApp.value ||= !hasAnswered
+  const answer = payWith(method === 'alipay' ? 'alipay' : 'weixin', bill)
+  const outcome = await Promise.race([answer, backInSilence()])
+  if (outcome) return endOf(order, outcome)
+  // It may have been paid there a moment ago.
+  const paidAt = Date.now()
+  if (isUnsettled(keptOrders.of(order.orderId))) keptOrders.keep(order, { paidAt })
+  void answer.then(async late => {
+    const { state, info, isTold } = await endOf(order, late)
+    const now = keptOrders.of(order.orderId)
+    // Somebody else has heard how it has ended, or another payment was sent since.
+    if (!isUnsettled(now) || now?.paidAt !== paidAt) return
+    if (isTold) {
+      keptOrders.keep(order, { state: 'waits', isTold })
+      await settle(order)
+    } else if (state === 'cancelled') {
+      keptOrders.keep(order, { state: 'due' })
+      tellEnd(order, info)
+    }
   })
-  const outcome = await payWith(method === 'alipay' ? 'alipay' : 'weixin', bill)
-  hasAnswered = true
-  stop()
+  return waiting
+}
+
+/** Ends a second after the member is back: most apps have answered by then, and the page leads on with that. */
+const backInSilence = () =>
+  new Promise<void>(resolve => {
+    const stop = onAppShow(() => {
+      stop()
+      setTimeout(resolve, 1000)
+    })
+  })
+
+async function endOf(order: Payable, outcome: Outcome): Promise<Payment> {
   if (outcome === 'done') return { ...waiting, isTold: true }
   // It may have been paid there before the member left, or in another window.
   if (outcome !== 'unknown' && (await askState(order)) !== 'paid')

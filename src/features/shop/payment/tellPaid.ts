@@ -8,11 +8,6 @@ import { useStore } from '@/store/root'
 
 /** The order that the member is paying in this window. The page or sheet where they pay tells how it ends. */
 export const payingNow = ref<Payable['orderId']>()
-/**
- * Whether the member is back from a payment app that hasn't said how it has ended, and may never do so. From then on the
- * order is told everywhere as one that waits, and nobody has to stay for it.
- */
-export const isBackFromApp = ref(false)
 
 /** What is told of an order where nothing else says which one it is. */
 export function aboutOrder(order: Payable, info: string) {

@@ -71,3 +71,38 @@ test('apps that were left without an answer lock nothing, and what they say late
   await logInByPassword(app, 1)
   await says(app, '「60兰币」支付成功')
 })
+
+test('whoever is back from a payment app is free at once; what it says a moment later still counts, but only once', async () => {
+  const { app, site } = await openApp('/packageB/order/detail?id=1001', { uid: 1, installed: true })
+  const top = frontPage(app)
+  await app.addInitScript(attachApps)
+  await app.reload()
+  async function payInSilence() {
+    await tap(app, '立即支付')
+    await tap(app, top.getByRole('radio', { name: '支付宝支付' }))
+    await tap(app, '确认支付')
+    await app.waitForFunction(() => window.answer['支付宝'])
+    await switchBack(app)
+    await top.getByText('正在确认支付结果').waitFor()
+    await app.goBack()
+    await top.getByText('订单信息').waitFor()
+    expect(await top.getByRole('button', { name: /立即支付|取消订单/ }).count()).toBe(0)
+  }
+  const answer = (outcome: string) =>
+    app.evaluate(outcome => {
+      window.answer['支付宝']?.(outcome)
+      delete window.answer['支付宝']
+    }, outcome)
+
+  await payInSilence()
+  await answer('cancelled')
+  await says(app, '已取消支付')
+  await payInSilence()
+  await site.post('paid', { order_id: '1001' })
+  await tap(app, '查询支付结果')
+  await top.getByText('申请退款').waitFor()
+  await answer('done')
+  await app.waitForTimeout(1000)
+  expect(await top.getByText('正在确认支付结果').count()).toBe(0)
+  expect(await app.evaluate(() => window.hear?.('支付'))).toBeUndefined()
+})

@@ -20,7 +20,6 @@ import { giveUp } from './orderOnce'
 import { wordsFor } from './orderStates'
 import { payOrder, tellOutcome, whyOwned } from './payOrder'
 import { factsOf, type Road } from './purchaseFacts'
-import { isBackFromApp } from './tellPaid'
 import { useBalances } from './useBalances'
 import { useBill } from './useBill'
 import { useWayOut } from './useWayOut'
@@ -133,7 +132,7 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
   })
 
   async function mayLeave() {
-    if (isBusy.value && !isBackFromApp.value) {
+    if (isBusy.value) {
       toast('正在支付，请稍候')
       return false
     }

@@ -5,7 +5,7 @@ import { isUnsettled, type KeptOrder, keptOrders, type Thing } from '@/store/kep
 import { isBehind } from '@/ui/useQuery'
 import { mayBuyAgain, wordsFor } from './orderStates'
 import { factsOf } from './purchaseFacts'
-import { isBackFromApp, payingNow } from './tellPaid'
+import { payingNow } from './tellPaid'
 
 export interface Concerned {
   orderId?: Id
@@ -26,12 +26,12 @@ export function useOpenPayment(about: () => Concerned) {
   const isBehindOf = ({ state, order: { orderId } }: KeptOrder) =>
     state === 'paid' && (about().isDue || isBehind(page, orderId))
 
-  const isToldHere = ({ order }: KeptOrder) => order.orderId === payingNow.value && !isBackFromApp.value
-
   const kept = computed(() => {
     const { orderId, thing, beside = [] } = about()
     const concerned = orderId ? [keptOrders.of(orderId)] : keptOrders.buying(thing ? [thing] : beside)
-    return concerned.find(kept => kept && !isToldHere(kept) && (isUnsettled(kept) || isBehindOf(kept)))
+    return concerned.find(
+      kept => kept && kept.order.orderId !== payingNow.value && (isUnsettled(kept) || isBehindOf(kept)),
+    )
   })
   return {
     kept,
