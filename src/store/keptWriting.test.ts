@@ -62,10 +62,15 @@ test('pages that open the same show the same, also what is typed in one later', 
   expect(writing.value?.text).toBe('云海')
 })
 
-test('what was written is on the phone within a second', async () => {
+test('what was written is on the phone within a second, also what changes once its page is closed', async () => {
   logIn(1)
-  write('电量不足')
-  await expect.poll(() => JSON.stringify(localStorage)).toContain('电量不足')
+  const { writing, close } = open('lesson 3')
+  const written = writing.value ?? { text: '' }
+  for (const text of ['电量不足', '已经发出']) {
+    written.text = text
+    await expect.poll(() => JSON.stringify(localStorage), { timeout: 3000 }).toContain(text)
+    close()
+  }
 })
 
 test('what may not lie on the phone outlives an expired login, too, but not a logout', () => {

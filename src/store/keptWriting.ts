@@ -1,4 +1,4 @@
-import { computed, onScopeDispose, reactive, shallowRef, watch } from 'vue'
+import { computed, effectScope, onScopeDispose, reactive, shallowRef, watch } from 'vue'
 import { writingPrefix as prefix } from '@/api/wipes'
 import { randomId } from '@/kit/device'
 import { onAppHide } from '@/kit/life'
@@ -62,6 +62,11 @@ function save() {
   unsaved.clear()
 }
 onAppHide(save)
+function note(one?: Open) {
+  if (!one?.writing) return
+  unsaved.add(one)
+  timer ??= setTimeout(save, 1000)
+}
 
 /** Pages that still have it open begin anew. */
 function close(one: Open) {
@@ -124,6 +129,8 @@ function begin<Writing extends object>(
   const { form, beginning, clashes } = mergeChanges(copyOf(record), one.first, one.writing ?? {})
   const writing = reactive(Object.assign(one.writing ?? {}, form)) as Writing
   Object.assign(one, { first: copyOf(beginning), writing, secrets })
+  // Also what changes once its page has closed: the phone has to know that it was sent.
+  if (!openOnes.has(one)) effectScope(true).run(() => watch(one, note, { flush: 'sync' }))
   openOnes.add(one)
   // From now on it is this window's.
   unsaved.add(one)
@@ -210,12 +217,6 @@ export function useWritingUntilSent<Writing extends object>(secrets?: string[]) 
       if (opened.value && now) opened.value.writing = now
     },
   })
-  function note() {
-    if (!opened.value?.writing) return
-    unsaved.add(opened.value)
-    timer ??= setTimeout(save, 1000)
-  }
-  watch(writing, note, { deep: true, flush: 'sync' })
   const isEnded = () => !!opened.value && !opened.value.writing
   watch(isEnded, ended => ended && openAnew())
 
@@ -249,7 +250,7 @@ export function useWritingUntilSent<Writing extends object>(secrets?: string[]) 
     /** Stores the writing on the phone now, changed or not. */
     keep() {
       if (opened.value) opened.value.isPinned = true
-      note()
+      note(opened.value)
       save()
     },
 
@@ -258,7 +259,6 @@ export function useWritingUntilSent<Writing extends object>(secrets?: string[]) 
       get: (): Partial<Writing> => opened.value?.first ?? {},
       set(record: Partial<Writing>) {
         if (opened.value) opened.value.first = copyOf(record)
-        note()
       },
     }),
 
