@@ -35,7 +35,8 @@ export function useCommentByline(
     const hasHidden = found.some(
       reply => isOk<CommentRecord[] | CommentRecord>(reply) && hidNameIn([reply.data].flat()),
     )
-    hidBefore.value = hasHidden || (found.some(isLost) ? undefined : false)
+    // The answer for a box that was open before may come last.
+    hidBefore.value ||= hasHidden || (found.some(isLost) ? undefined : false)
   }
 
   /** The byline of the comment in the box, or of one that is on its way. */

@@ -1,6 +1,6 @@
 import { computed, shallowReactive, shallowRef } from 'vue'
 import type { CommentRecord, PostRecord } from '@/api/records'
-import { type Id, isLost, isOk, isOn, isSameId, partOf, wordsOf } from '@/api/reply'
+import { type Id, isLost, isOk, isOn, isSameId, lostReply, partOf, wordsOf } from '@/api/reply'
 import { watchMember } from '@/api/session'
 import { type CommentDraft, emptyComment } from '@/features/community/comment-box'
 import { showLoading, toast } from '@/kit/dialogs'
@@ -100,14 +100,14 @@ export function useSendComment({ source, post, sent }: Writing) {
     if (!written) return
     const unsent = unsentPictures(written.imgList)
     if (unsent) return toast(unsent)
+    const said = { ...fieldsOf(written), ...receiver(answered) }
     const page = topPage.value
     const isSame = watchMember()
     const before = written.unanswered ? undefined : newestBefore
     newestBefore = undefined
     // Whoever closes the box now has sent their comment: it goes out all the same.
     const is_nameless = await sign(answered, written)
-    if (is_nameless === undefined || !isSame()) return
-    const said = { ...fieldsOf(written), ...receiver(answered) }
+    if (is_nameless === undefined) return
     const fields: CommentFields = { ...said, is_nameless }
 
     const sending = sendOnce(written, JSON.stringify(said), {
@@ -115,10 +115,11 @@ export function useSendComment({ source, post, sent }: Writing) {
         const newest = await before
         return newest && isOk(newest) ? newest : newestOwn(answered)
       },
-      isIt: own => (own.contentText ?? own.content ?? '').trim() === written.value.trim(),
-      send: () => source.send(fields),
+      isIt: own => (own.contentText ?? own.content ?? '').trim() === said.content.trim(),
+      send: async () => (isSame() ? source.send(fields) : lostReply),
     })
     const reply = await showLoading(sending, '')
+    if (!isSame()) return
     if (!isOk(reply)) return source.tellWhy(reply, fields, () => drafts.drop(nameOf(answered)))
     toast(wordsOf(reply))
     drafts.drop(nameOf(answered))
