@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { knownPosts } from '../../../../../demo/seed/known'
-import { frontPage, openApp, says, tap } from '../../../../../test/openApp'
+import { frontPage, goTo, openApp, says, tap } from '../../../../../test/openApp'
 
 test('a questionnaire is one piece of writing over all its steps', async () => {
   const { app, site } = await openApp('/packageE/publish/questionnaire/questionnaire', { uid: 1 })
@@ -91,4 +91,32 @@ test('an edited questionnaire stays limited to those whom it names', async () =>
   const changes = await site.calls('vyapi/question/setQuestionnaire')
   expect(changes).toHaveLength(1)
   expect(changes[0]).not.toHaveProperty('answer_department_power')
+})
+
+test('whoever leaves a questionnaire on its way begins the next one anew', async () => {
+  const { app, site } = await openApp('/pages/index/index', { uid: 1 })
+  const page = frontPage(app)
+  const title = page.getByPlaceholder('请输入标题')
+  await goTo(app, '/packageE/publish/questionnaire/questionnaire')
+  await title.fill('周末去哪儿')
+  await page.getByPlaceholder('请输入描述').fill('一起定')
+  await tap(app, '户外徒步')
+  await tap(app, '下一步')
+  await tap(app, '选择题')
+  await page.getByPlaceholder('请输入题目').fill('哪天有空？')
+  await page.getByPlaceholder('选项1').fill('周六')
+  await page.getByPlaceholder('选项2').fill('周日')
+  await tap(app, '确认')
+  await tap(app, '下一步')
+  const path = 'vyapi/question/setQuestionnaire'
+  await site.post('fault', { path, delay: 60_000 })
+  await tap(app, '发布')
+  await expect.poll(() => site.calls(path)).toHaveLength(1)
+  await app.goBack()
+  await expect.poll(() => app.url()).toContain('pages/index')
+  await goTo(app, '/packageE/publish/questionnaire/questionnaire')
+  await title.waitFor()
+  expect(await title.inputValue()).toBe('')
+  await site.post('answer', { path })
+  await says(app, '发布成功')
 })

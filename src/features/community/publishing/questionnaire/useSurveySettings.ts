@@ -2,7 +2,7 @@ import { computed, ref } from 'vue'
 import { setQuestionnaire } from '@/api/questionnaires'
 import { type Id, infoOf, isLost, isOk, isOn, reasonOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
-import { useIsOnTop } from '@/kit/page'
+import { useIsOnTop, usePage } from '@/kit/page'
 import { useStore } from '@/store/root'
 import { memberName } from '@/ui/members/displayNames'
 import { singly } from '@/ui/singly'
@@ -20,6 +20,7 @@ const unchanged = '保持原设置'
 
 /** The last step: who may answer, until when and how; and publishing. */
 export function useSurveySettings() {
+  const page = usePage()
   const step = useLaterStep()
   const { writing, survey, takesNameless } = step
   const store = useStore()
@@ -101,11 +102,12 @@ export function useSurveySettings() {
     unchanged,
 
     publish: singly(async () => {
-      if (isBusy.value || !survey.id) return
+      const { id } = survey
+      if (isBusy.value || !id) return
       const problem = lacksReaders(writing)
       if (problem) return toast(problem)
       isBusy.value = true
-      const isSent = await send(survey.id)
+      const isSent = await step.holdWhile(page, () => send(id))
       if (!isSent) isBusy.value = false
     }),
   }
