@@ -18,7 +18,7 @@ export default defineConfig({
       {
         extends: './vite.config.ts',
         // A library that is first found while the tests run would make the browser load everything anew.
-        optimizeDeps: { noDiscovery: true, include: ['vue', 'pinia', 'cropperjs'] },
+        optimizeDeps: { noDiscovery: true, include: ['vue', 'pinia', 'cropperjs', 'vod-js-sdk-v6'] },
         test: {
           name: 'unit',
           expect,

@@ -26,7 +26,9 @@ export async function uploadVideo(file: string, { getSignature, onProgress, sign
     const reply = await uploadFile({ url: await getSignature(), file, onProgress })
     return (reply.data as { data: StoredVideo }).data
   }
-  const { default: VideoCloud } = await import('vod-js-sdk-v6')
+  const { default: library } = await import('vod-js-sdk-v6')
+  // The build gives all that this library exports, in place of its default alone.
+  const VideoCloud: typeof library = Reflect.get(library, 'default') ?? library
   const cloud = new VideoCloud({ getSignature, allowReport: false })
   const sent = cloud.upload({ mediaFile: await fileAt(file) })
   sent.on('media_progress', ({ percent }: { percent: number }) => onProgress(Math.floor(percent * 100)))
