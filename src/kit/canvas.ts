@@ -1,13 +1,18 @@
+/** Gives the local address of a picture that pages may have shown before; fails when none comes in time. */
+export async function fetchPicture(address: string, patience = 60_000) {
+  const signal = AbortSignal.timeout(patience)
+  const fetchWith = (cache: RequestCache) => fetch(address, { cache, signal })
+  // The browser may hold a copy from a page that only showed the picture: that one mustn't be read.
+  const response = await fetchWith('default').catch(() => fetchWith('reload'))
+  if (!response.ok) throw new Error(`No picture (${response.status})`)
+  return URL.createObjectURL(await response.blob())
+}
+
 /** A picture that may be drawn and read again; nothing when its server doesn't allow that, or none comes in time. */
 export async function loadPicture(address: string): Promise<HTMLImageElement | undefined> {
-  const signal = AbortSignal.timeout(8000)
-  const fetchWith = (cache: RequestCache) => fetch(address, { cache, signal })
   let local: string | undefined
   try {
-    // The browser may hold a copy from a page that only showed the picture: that one mustn't be read.
-    const response = await fetchWith('default').catch(() => fetchWith('reload'))
-    if (!response.ok) return undefined
-    local = URL.createObjectURL(await response.blob())
+    local = await fetchPicture(address, 8000)
     const picture = Object.assign(new Image(), { src: local })
     await picture.decode()
     return picture

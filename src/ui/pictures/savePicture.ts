@@ -1,13 +1,14 @@
 import { isDone } from '@/kit/answerOf'
+import { fetchPicture } from '@/kit/canvas'
 import { toast } from '@/kit/dialogs'
 import { shell } from '@/kit/shell'
-import { downloadFile, saveFile } from '@/kit/transfers'
+import { saveFile } from '@/kit/transfers'
 
 /** Keeps a picture in the phone's album, or among the downloads where there is none; true when that has worked. */
 export async function savePicture(url: string, name: string, told = '保存成功') {
   try {
     // Albums take only what is on the phone, and a browser would open a picture of another site in place of the app.
-    const address = await downloadFile({ url })
+    const address = await fetchPicture(url)
     const { savePicture: keep } = shell
     if (!keep) saveFile(address, name)
     else if (!(await isDone(() => keep(address)))) throw new Error('The album gives no answer')
