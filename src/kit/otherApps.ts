@@ -33,6 +33,9 @@ export const restorePurchases = async () =>
 /** Whether pictures can be shared. The browser's own sheet can't do it: it opens only right after a tap. */
 export const canSharePictures = Boolean(shell.share) || isDemo
 
+/** Whether pages can be shared at all: some browsers have no sheet for it. */
+export const canShare = canSharePictures || 'share' in navigator
+
 /** Whether orders can be handed to payment apps here. */
 export const hasPayApps = Boolean(pay)
 

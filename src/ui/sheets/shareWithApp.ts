@@ -3,7 +3,7 @@ import type { Id } from '@/api/reply'
 import { drawnAt, loadPicture, storeJpeg } from '@/kit/canvas'
 import { copyText, systemName } from '@/kit/device'
 import { showLoading, toast } from '@/kit/dialogs'
-import { canSharePictures, sharePage } from '@/kit/otherApps'
+import { canShare, canSharePictures, sharePage } from '@/kit/otherApps'
 import type { SharePlace } from '@/kit/shell'
 import { useInit } from '@/store/init'
 
@@ -30,6 +30,10 @@ async function thumbnailOf(address: string) {
 
 /** Shares a page of the site in a chat or the member's moments, and tells them how it went. True when it worked. */
 export async function shareWithApp(place: SharePlace, { title, desc = '', imgUrl, link }: Shared) {
+  if (!canShare) {
+    await copyAndTell(link, '链接已复制，请粘贴到聊天中分享')
+    return false
+  }
   const { share_picture } = useInit().config
   // Moving pictures are refused.
   const own =

@@ -5,7 +5,7 @@ import { isOk, isSameId, wordsOf } from '@/api/reply'
 import { isIos } from '@/kit/device'
 import { showLoading, toast } from '@/kit/dialogs'
 import { stayed } from '@/kit/navigation'
-import { hasStore } from '@/kit/otherApps'
+import { hasPayApps, hasStore } from '@/kit/otherApps'
 import { isGuestBuyer } from '@/store/guestBuyer'
 import { useInit } from '@/store/init'
 import { expectPayment, openPay } from '@/store/openPay'
@@ -58,6 +58,7 @@ export function useRecharge() {
     const plan = plans.value.find(({ id }) => isSameId(id, tapped.id))
     if (!plan) return
     if (isIos && !hasStore) return toast('暂不支持苹果 iap 支付')
+    if (!isIos && !hasPayApps) return toast('浏览器中无法充值，请在 App 中打开')
     const order = await orderOnce(['tokens'], make(plan), { terms: [plan.id, plan.money, plan.token_num] })
     if (!order) return
     if (!isIos) return openPay(order, { replace: true })
