@@ -37,10 +37,9 @@ export function useByline(
     nameless: computed({ get: hidesName, set: choose }),
 
     /** Nothing when it mustn't go out: its writer wants to stay unnamed, and can't any more. */
-    async sign(): Promise<Byline | undefined> {
+    async sign(isHere = stayed()): Promise<Byline | undefined> {
       // What stands ticked when they send it is their choice, whatever comes late.
       if (hidesName()) choose(true)
-      const isHere = stayed()
       if (hidesName() || signing().mayHide === undefined) {
         const page = topPage.value
         const reply = await withSpinner(renew())

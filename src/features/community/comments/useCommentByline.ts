@@ -4,6 +4,7 @@ import type { CommentRecord, PostRecord } from '@/api/records'
 import { isLost, isOk, isOn, lostReply, okReply } from '@/api/reply'
 import type { CommentDraft } from '@/features/community/comment-box'
 import { toast } from '@/kit/dialogs'
+import { stayed } from '@/kit/navigation'
 import { keptRecord } from '@/store/keptRecord'
 import { noByline, useByline } from '@/ui/publishing/byline'
 import { withSpinner } from '@/ui/withSpinner'
@@ -77,12 +78,13 @@ export function useCommentByline(
       // What askers add to their questions stands there without a name.
       if (isQuestion(post()) && !answered.comment) return noByline
       const { nameless, sign } = bylineOf(() => written)
+      const isHere = stayed()
       if (!nameless.value) {
         await withSpinner(Promise.resolve(looking))
         if (hidBefore.value === undefined) await withSpinner(lookBack(answered, source.newest()))
         if (hidBefore.value === undefined) return void toast(lostReply.msg)
       }
-      const byline = await sign()
+      const byline = await sign(isHere)
       if (byline) sentHidden().put(true)
       return byline
     },
