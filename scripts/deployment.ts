@@ -17,6 +17,8 @@ export const deployment: Plugin = {
     const problems = [
       !/^https?:\/\/.+\/$/.test(address) &&
         `VITE_BASE_URL must be the back end's address and end with "/" (it is "${address}").`,
+      !(settings.VITE_DEPLOY_ADDRESS ?? '#/').endsWith('#/') &&
+        'VITE_DEPLOY_ADDRESS must end with "#/", in quotes: no shared link would lead to its page.',
       missing.length && `${missing.join(', ')} must be set, as in the back end.`,
       cut.length &&
         `${cut.join(', ')} must have 16 characters: "#" only counts between quotes, and "$" only as "\\$".`,
