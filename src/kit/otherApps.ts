@@ -46,7 +46,10 @@ export const sharePage = (place: SharePlace, page: SharedPage) => settled(() => 
 export const payWith = (app: PayApp, order: unknown) =>
   settled(pay && (() => pay(app, order)), { leavesApp: true })
 
-/** Shows an advert that members are paid to see. */
+/** Whether there are adverts that members are paid to see. */
+export const hasAdverts = Boolean(video)
+
+/** Shows such an advert. */
 export const watchVideo = (slot: string) => settled(video && (() => video(slot)))
 
 const plain: Outcome[] = ['done', 'cancelled', 'failed']

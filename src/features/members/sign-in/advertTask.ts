@@ -1,7 +1,7 @@
 import { isLost, isOk, reasonOf } from '@/api/reply'
 import { addWatchAdvLog } from '@/api/adverts'
 import { toast } from '@/kit/dialogs'
-import { watchVideo } from '@/kit/otherApps'
+import { hasAdverts, watchVideo } from '@/kit/otherApps'
 import { phoneItem } from '@/kit/storage'
 import { withSpinner } from '@/ui/withSpinner'
 
@@ -13,7 +13,8 @@ export async function watchAdvert(slot: string) {
   if (!slot || seen.get() !== slot) {
     const outcome = await watchVideo(slot)
     if (outcome !== 'done') {
-      toast(outcome === 'cancelled' ? '播放中途退出' : '网络繁忙')
+      const problem = hasAdverts ? '网络繁忙' : '浏览器中没有视频广告，请在 App 中观看'
+      toast(outcome === 'cancelled' ? '播放中途退出' : problem)
       return false
     }
     seen.set(slot)
