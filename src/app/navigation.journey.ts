@@ -67,11 +67,12 @@ test('what a tap needs comes with a restart when a new version has replaced it',
   await app.route('**/assets/next-*.js', route =>
     restarted ? route.continue() : route.fulfill({ status: 404 }),
   )
-  await app.route(/\?site=[^/]+$/, route =>
-    restarted || route.request().isNavigationRequest()
-      ? route.continue()
-      : route.fulfill({ contentType: 'text/html', body: '<script src="new.js"></script>' }),
-  )
+  await app.route(/\?site=[^/]+$/, async route => {
+    if (restarted || route.request().isNavigationRequest()) return route.continue()
+    const page = await (await route.fetch()).text()
+    // The other scripts of the page may be the same as before.
+    await route.fulfill({ contentType: 'text/html', body: page.replace(/index-[\w-]+\.js/, 'index-new.js') })
+  })
   await frontPage(app).getByRole('button', { name: '发布', exact: true }).tap()
   await expect.poll(() => restarted).toBe(true)
 })

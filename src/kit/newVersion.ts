@@ -1,8 +1,9 @@
 import { restartApp } from './history'
 import { request } from './network'
 
-/** The address of the app's main script: each version has another one. */
-const mainScript = () => document.querySelector('script[type=module][src]')?.getAttribute('src') ?? ''
+/** The address of the app's main script: each version has another one. The small one before it may stay the same. */
+const mainScript = () =>
+  document.querySelector('script[type=module][src]:not([async])')?.getAttribute('src') ?? ''
 
 /**
  * Restarts the app when the member taps something whose code is gone, because a new version has taken the place of this
