@@ -182,7 +182,7 @@ export const moderation: Paths = {
     const isAppointed = Number(call.fields.status) === 2
     for (const { fid, uid } of decided) {
       const forum = forumById(call, fid)
-      if (isAppointed) forum?.admins.push(uid)
+      if (isAppointed && forum) forum.admins = [...forum.admins, uid]
       const content = isAppointed
         ? `你已成为「${forum?.name}」的版主`
         : `你没有成为「${forum?.name}」的版主${reasonIn(call)}`
