@@ -7,7 +7,7 @@ import { holdStill } from '@/kit/holdStill'
  * Makes a task for taps: it does nothing right after another tap. While an earlier tap's task is still going on, the
  * member reads that this one has to wait; a form that they submit keeps still meanwhile. `nameOf` tells the rows of a
  * list apart, so that none waits for another one's answer. The task's `isBusy` is for whatever shows that it takes a
- * while.
+ * while, `isBusyWith` for one row.
  */
 export function singly<Args extends unknown[], Result>(
   task: (...args: Args) => Promise<Result>,
@@ -28,7 +28,10 @@ export function singly<Args extends unknown[], Result>(
       busy.delete(name)
     }
   }
-  return Object.assign(run, { isBusy: computed(() => busy.size > 0) })
+  return Object.assign(run, {
+    isBusy: computed(() => busy.size > 0),
+    isBusyWith: (name: unknown) => busy.has(name),
+  })
 }
 
 const locks = new Map<string, (task: () => Promise<unknown>) => Promise<unknown>>()

@@ -1,4 +1,4 @@
-import { computed, shallowReactive, shallowRef } from 'vue'
+import { computed, shallowRef } from 'vue'
 import type { CommentRecord, PostRecord } from '@/api/records'
 import { type Id, isLost, isOk, isOn, isSameId, lostReply, partOf, wordsOf } from '@/api/reply'
 import { watchMember } from '@/api/session'
@@ -86,14 +86,9 @@ export function useSendComment({ source, post, sent }: Writing) {
     return head ? { ...to, to_reply_second_id: comment.id } : to
   }
 
-  const underWay = shallowReactive(new Set<string>())
   const targetName = () => nameOf(target.value)
   /** Whoever has left and come back waits for the same answer. Meanwhile they can write and send another comment. */
-  const send = singly(async () => {
-    const name = targetName()
-    underWay.add(name)
-    await alone(name, sendDraft).finally(() => underWay.delete(name))
-  }, targetName)
+  const send = singly(() => alone(targetName(), sendDraft), targetName)
   async function sendDraft() {
     const written = draft.value
     const answered = target.value
@@ -139,7 +134,7 @@ export function useSendComment({ source, post, sent }: Writing) {
     write,
     send,
     /** The comment in the box is on its way. */
-    isBusy: computed(() => underWay.has(targetName())),
+    isBusy: computed(() => send.isBusyWith(targetName())),
     close: drafts.close,
   }
 }
