@@ -99,18 +99,20 @@ test('a double tap on "back" leaves one page', async () => {
   expect(app.url()).toContain('notice')
 })
 
-test('a list of many pages is read on at the same order after a reload', async () => {
-  const { app } = await openApp('/packageB/order/order', { uid: 1 })
+test.each([
+  ['orders', '/packageB/order/order', '[role=tabpanel]:not([inert])', '.list > * > *'],
+  ['comments', '/packageA/post-page/post-page?id=36&comment=1', '.row > section:not([inert])', 'article'],
+])('%s of many pages are read on at the same one after a reload', async (_, route, pane, item) => {
+  const { app } = await openApp(route, { uid: 1 })
   const seen = () =>
-    app.evaluate(() => document.elementFromPoint(200, 400)?.closest<HTMLElement>('.list > * > *')?.innerText)
+    app.evaluate(item => document.elementFromPoint(200, 400)?.closest<HTMLElement>(item)?.innerText, item)
   await expect.poll(seen).toBeTruthy()
-  const list = app.locator('[role=tabpanel]:not([inert])')
   const readOn = () =>
-    list.evaluate(box => (box.scrollTop = Math.min(box.scrollTop + 1000, 6000)) && box.scrollTop)
+    app.locator(pane).evaluate(box => (box.scrollTop = Math.min(box.scrollTop + 1000, 6000)) && box.scrollTop)
   await expect.poll(readOn).toBe(6000)
   await app.waitForTimeout(300)
-  const order = await seen()
-  expect(order).toBeTruthy()
+  const read = await seen()
+  expect(read).toBeTruthy()
   await app.reload()
-  await expect.poll(seen).toBe(order)
+  await expect.poll(seen).toBe(read)
 })

@@ -3,6 +3,8 @@ import { phoneItem } from './storage'
 const agent = navigator.userAgent
 
 export const isIos = /iPhone|iPad|iPod/.test(agent)
+/** WeChat's own browser downloads nothing, and says nothing. */
+export const canDownload = !/MicroMessenger/.test(agent)
 /** The back end knows only these two. */
 export const systemName = isIos ? 'ios' : 'android'
 /** Neither a phone nor a tablet. An iPad calls itself a Mac, too, but takes several fingers. */

@@ -1,19 +1,23 @@
-const addresses = new Set<string>()
+/** The names of picked files, by their local addresses. */
+const names = new Map<string, string>()
 
-/** Gives a picked file a local address, by which pages show, pass on and send it. The file's name stands at its end. */
+/**
+ * Gives a picked file a local address, by which pages show, pass on and send it. The name isn't a part of it: iPhones play
+ * no film or recording whose local address has a "#".
+ */
 export function localAddress(file: File) {
-  const address = `${URL.createObjectURL(file)}#${encodeURIComponent(file.name)}`
-  addresses.add(address)
+  const address = URL.createObjectURL(file)
+  names.set(address, file.name)
   return address
 }
 
 /** Whether a local address still leads to its file: after a restart of the app none does. */
-export const isAtHand = (address: string) => addresses.has(address)
+export const isAtHand = (address: string) => names.has(address)
 
 export async function fileAt(address: string): Promise<File> {
   const content = await (await fetch(address)).blob()
-  const name = decodeURIComponent(new URL(address).hash.slice(1))
-  return new File([content], name || `file.${content.type.split('/')[1] ?? 'bin'}`, { type: content.type })
+  const name = names.get(address) || `file.${content.type.split('/')[1] ?? 'bin'}`
+  return new File([content], name, { type: content.type })
 }
 
 /** A picked file's content as a text, its type included. */

@@ -1,3 +1,5 @@
+import { isIos } from './device'
+
 /**
  * An entry of the browser's history. There is one for each page, and one for each layer that "back" closes before its
  * page. Each holds all pages that were open, so that back, forward and reload find them again.
@@ -85,22 +87,23 @@ async function travel(distance: number, target: number, tries = 1) {
 }
 
 interface Follower {
-  /** The member went back or forward. */
-  moved: (entry: Entry, isBack: boolean) => void
+  /** The member went back or forward. `isShown`: the phone has moved the pages itself, under a finger at its edge. */
+  moved: (entry: Entry, isBack: boolean, isShown: boolean) => void
   /** The member typed an address into the bar, or pasted it. */
   typed: (address: string) => void
 }
 
 /** Gives the entry that a reload has left, and tells from now on where the member goes. */
 export function followHistory({ moved, typed }: Follower): Entry | undefined {
-  addEventListener('popstate', ({ state }) => {
+  // Older iPhones don't tell, and nearly always have.
+  addEventListener('popstate', ({ state, hasUAVisualTransition: isShown = isIos }) => {
     if (ownStep) {
       ownStep = false
       return
     }
     const before = position
     position = isEntry(state) ? state.position : before + 1
-    if (isEntry(state)) moved(state, position < before)
+    if (isEntry(state)) moved(state, position < before, isShown)
     else typed(typedAddress())
   })
   const { state } = history

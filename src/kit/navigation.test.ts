@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { mount } from '../../test/mount'
-import { back, closeOnBack, pageStack, push, stayed, topPage } from './navigation'
+import { appearsAtOnce, back, closeOnBack, isLeaving, pageStack, push, stayed, topPage } from './navigation'
 
 test('a phone that stands still while it goes back takes one step', async () => {
   mount({ render: () => undefined })
@@ -23,6 +23,20 @@ test('a phone that stands still while it goes back takes one step', async () => 
   await expect.poll(place).toBeLessThan(open)
   await new Promise(resolve => setTimeout(resolve, 500))
   expect([topPage.value?.route, place()]).toEqual([pages[1], open - 1])
+})
+
+test('pages that the phone itself moves, under a finger at its edge, don’t slide once more', async () => {
+  mount({ render: () => undefined })
+  await push('/packageB/notice/notice')
+  const page = topPage.value
+  await expect.poll(() => history.state.pages.at(-1).id).toBe(page?.id)
+  vi.spyOn(PopStateEvent.prototype, 'hasUAVisualTransition', 'get').mockReturnValue(true)
+  history.back()
+  await expect.poll(() => topPage.value).not.toBe(page)
+  expect(page && isLeaving(page)).toBe(false)
+  history.forward()
+  await expect.poll(() => topPage.value?.id).toBe(page?.id)
+  expect(topPage.value && appearsAtOnce(topPage.value)).toBe(true)
 })
 
 const sheet = () => topPage.value && closeOnBack(topPage.value, () => {})

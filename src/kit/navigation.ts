@@ -47,7 +47,8 @@ const stack = shallowRef<Page[]>([])
 const visitedTabs = shallowReactive(new Map<string, Page>())
 const leaving = shallowRef<Page>()
 const successListeners = new Set<() => void>()
-let firstPage: string | undefined
+/** The id of the app's first page, or of the last one that the phone itself has moved into sight. */
+let shownPage: string | undefined
 
 /** Bottom to top. */
 export const pageStack = computed<readonly Page[]>(() => stack.value)
@@ -66,8 +67,8 @@ export const drawnPages = computed(() => {
 export const isLeaving = (page: Page) => leaving.value === page
 export const pageLeft = () => (leaving.value = undefined)
 
-/** Whether a page appears without a motion: the lowest one, and the app's first, have nothing to slide over. */
-export const appearsAtOnce = (page: Page) => page.position === 0 || page.id === firstPage
+/** Whether a page appears without a motion: it has nothing to slide over, or is there already. */
+export const appearsAtOnce = (page: Page) => page.position === 0 || page.id === shownPage
 
 const isRoute = (text: string): text is Route => Object.hasOwn(table, text)
 const routeOf = (address: string) => parseAddress(address).route
@@ -279,7 +280,7 @@ function revive({ pages }: Entry) {
   })
 }
 
-function moved(entry: Entry, isBack: boolean) {
+function moved(entry: Entry, isBack: boolean, isShown: boolean) {
   const top = topPage.value
   const layer = isBack ? top?.layers.pop() : undefined
   if (top && layer) {
@@ -288,7 +289,8 @@ function moved(entry: Entry, isBack: boolean) {
     return returnTo(top)
   }
   const pages = revive(entry)
-  if (pages.length < stack.value.length) leaveTo(pages)
+  if (isShown) shownPage = pages.at(-1)?.id
+  if (pages.length < stack.value.length && !isShown) leaveTo(pages)
   else bringUp(pages)
   leaveLostLayers()
   save(changeEntry)
@@ -319,7 +321,7 @@ export function startNavigation(known: typeof table, entry: Address) {
     page.position = historyPosition()
     pages.push(page)
   }
-  firstPage = pages.at(-1)?.id
+  shownPage = pages.at(-1)?.id
   bringUp(pages)
   save(changeEntry)
   leaveLostLayers()

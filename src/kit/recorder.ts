@@ -16,19 +16,24 @@ export async function record(): Promise<() => Promise<Recorded>> {
   const microphone = await navigator.mediaDevices.getUserMedia({ audio: true })
   const close = () => microphone.getTracks().forEach(track => track.stop())
   try {
-    const recorder = new MediaRecorder(microphone)
-    const pieces: Blob[] = []
-    recorder.ondataavailable = ({ data }) => pieces.push(data)
-    const stopped = new Promise(resolve => (recorder.onstop = resolve)).then(close)
-    recorder.start()
+    const context = new AudioContext()
+    // Not a `MediaRecorder`: iPhones can't decode what their own one writes.
+    const listener = context.createScriptProcessor(4096, 1, 1)
+    // A sample of silence: after a quick tap there is nothing else, and no browser decodes an empty file.
+    const pieces = [new Float32Array(1)]
+    listener.onaudioprocess = ({ inputBuffer }) => void pieces.push(inputBuffer.getChannelData(0).slice())
+    context.createMediaStreamSource(microphone).connect(listener)
+    listener.connect(context.destination)
+    void context.resume()
 
     return async () => {
-      if (recorder.state !== 'inactive') recorder.stop()
-      await stopped
-      // Browsers record in formats of their own.
-      const context = new OfflineAudioContext(1, 1, rate)
-      const sound = await context.decodeAudioData(await new Blob(pieces).arrayBuffer())
-      const wav = wavOf(sound.getChannelData(0), sound.sampleRate)
+      listener.disconnect()
+      close()
+      void context.close()
+      const samples = new Float32Array(await new Blob(pieces).arrayBuffer())
+      const full = await wavOf(samples, context.sampleRate).arrayBuffer()
+      const sound = await new OfflineAudioContext(1, 1, rate).decodeAudioData(full)
+      const wav = wavOf(sound.getChannelData(0), rate)
       return { file: localAddress(new File([wav], 'voice.wav', { type: wav.type })), time: sound.duration }
     }
   } catch (error) {

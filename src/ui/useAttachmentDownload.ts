@@ -4,6 +4,7 @@ import { attachmentName } from '@/api/recordRules'
 import type { Attachment } from '@/api/records'
 import { type Id, isOk, reasonOf } from '@/api/reply'
 import { tokenHeaders } from '@/api/session'
+import { canDownload } from '@/kit/device'
 import { toast } from '@/kit/dialogs'
 import { wait } from '@/kit/life'
 
@@ -14,6 +15,7 @@ export function useAttachmentDownload() {
 
   async function downloadAttachment(file: Attachment, post: Id) {
     if (downloadShow.value) return
+    if (!canDownload) return toast('微信里不能下载，请点右上角“…”，在浏览器中打开')
     downloadPercent.value = 0
     downloadShow.value = true
     try {

@@ -30,6 +30,23 @@ test('a stored picture is cut to the ratio, also after a turn, and stays until i
   expect(isWanted[0]?.()).toBe(false)
 })
 
+test('of a photo with more pixels than an iPhone’s canvas takes, the same part is cut', async () => {
+  const draw = CanvasRenderingContext2D.prototype.drawImage
+  vi.spyOn(CanvasRenderingContext2D.prototype, 'drawImage').mockImplementation(function (
+    this: CanvasRenderingContext2D,
+    ...given: unknown[]
+  ) {
+    const { width, height } = this.canvas
+    if (width * height <= 4096 ** 2) Reflect.apply(draw, this, given)
+  })
+  const store = vi.fn(async () => true)
+  const cropper = mount(PictureCropper, { store, width: 400 })
+  await cropper.open({ picture: '/public/upload/lake-1-6000x4000.svg' })
+  await page.getByRole('button', { name: '预览' }).click()
+  const cut = document.querySelector('canvas')
+  expect(cut?.getContext('2d')?.getImageData(200, 200, 1, 1).data[3]).toBe(255)
+})
+
 test('a photo that this phone can’t draw is cut from the copy that the back end draws', async () => {
   await tellSite('fault', {
     path: 'vyapi/common/uploadPicture',

@@ -3,6 +3,8 @@ import 'cropperjs/dist/cropper.css'
 
 /** How far members may enlarge a picture: beyond that, it is a blur. */
 const mostZoom = 4
+/** An iPhone's canvas stays empty when it has more pixels than this squared. */
+const mostSide = 4096
 /** Room for a finger beside the frame, in px. */
 const margin = 20
 
@@ -48,7 +50,9 @@ export async function openCropView(image: HTMLImageElement, ratio: number) {
     cut(maxWidth: number) {
       const width = Math.round(Math.min(maxWidth, cropper.getData().width))
       const height = Math.round(width / ratio)
-      return cropper.getCroppedCanvas({ width, height, imageSmoothingQuality: 'high' })
+      // The whole photo is drawn before it is cut.
+      const limits = { maxWidth: mostSide, maxHeight: mostSide }
+      return cropper.getCroppedCanvas({ width, height, ...limits, imageSmoothingQuality: 'high' })
     },
     close: () => cropper.destroy(),
   }

@@ -1,6 +1,14 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { shell } from '@/kit/shell'
+import { told } from '../../../test/toasts'
 import { savePicture } from './savePicture'
+
+vi.mock('@/kit/device', async original => ({ ...(await original<object>()), isIos: true }))
+
+test('nobody looks in an iPhone’s album for a picture that its browser can’t put there', async () => {
+  expect(await savePicture(import.meta.url, '海报.jpg')).toBe(false)
+  await told('请长按图片保存')
+})
 
 test('the album gets a picture of another site as a file on the phone, and no error page', async () => {
   const saved: string[] = []

@@ -1,11 +1,19 @@
 import { isDone } from '@/kit/answerOf'
 import { fetchPicture } from '@/kit/canvas'
+import { canDownload, isIos } from '@/kit/device'
 import { toast } from '@/kit/dialogs'
 import { shell } from '@/kit/shell'
 import { saveFile } from '@/kit/transfers'
 
+/** An iPhone's browser puts downloads where no album has them. Only its own menu, after a long press, keeps a picture. */
+export const isSavedByMenu = () => (isIos || !canDownload) && !shell.savePicture
+
 /** Keeps a picture in the phone's album, or among the downloads where there is none; true when that has worked. */
 export async function savePicture(url: string, name: string, told = '保存成功') {
+  if (isSavedByMenu()) {
+    toast('请长按图片保存')
+    return false
+  }
   try {
     // Albums take only what is on the phone, and a browser would open a picture of another site in place of the app.
     const address = await fetchPicture(url)

@@ -12,6 +12,7 @@ export function usePanes() {
   watch(shown, now => keepInQuery(page, 'comment', String(now)))
   const panes = [useTemplateRef<HTMLElement>('postPane'), useTemplateRef<HTMLElement>('commentPane')] as const
   keepPlace(page.id, () => panes[0].value)
+  keepPlace(`${page.id} comments`, () => panes[1].value)
   /** The second pane has been in sight, so it is drawn. */
   const hasTurned = ref(start === 1)
   const scrollTops = ref([0, 0])

@@ -62,7 +62,8 @@ export function useVoice() {
     end = undefined
     const recorded = await finish().catch(console.error)
     if (!wasRecording) return
-    if (!recorded || recorded.time < 1) return toast('录音时间太短')
+    if (!recorded) return toast('录音失败，请重试')
+    if (recorded.time < 1) return toast('录音时间太短')
     remove()
     writing.voice = {
       id: '',
