@@ -51,7 +51,11 @@ export default defineConfig({
   build: {
     target: 'es2022',
     // The app starts from one file: there is nothing to preload on phones that can't.
-    modulePreload: { polyfill: false },
+    modulePreload: {
+      polyfill: false,
+      // The page asks for its own scripts. Links to them would come before `scripts/firstPage.ts` sees them fail.
+      resolveDependencies: (_, files, { hostType }) => (hostType === 'html' ? [] : files),
+    },
     rolldownOptions: {
       output: {
         codeSplitting: {

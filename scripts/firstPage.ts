@@ -46,8 +46,16 @@ export const firstPage: Plugin = {
   },
 }
 
-/** Runs in the page. The start screen comes first: a slow phone would show it later for each file. */
+/** Runs in the page, before anything is fetched ahead. */
 function ask(files: Record<string, string[]>) {
+  // iPhones remember a file that was fetched ahead in vain: the page that needs it would stay away for minutes, also
+  // after a restart. Asking for the same address by `fetch` makes them forget it, even without network.
+  const forget = ({ target }: Event) => {
+    if (target instanceof HTMLLinkElement && target.rel.endsWith('preload'))
+      fetch(target.href).catch(() => {})
+  }
+  addEventListener('error', forget, true)
+  // The start screen comes first: a slow phone would show it later for each file.
   new PerformanceObserver((_, paint) => {
     paint.disconnect()
     const route = location.hash.slice(2).replace(/\?.*/, '')
