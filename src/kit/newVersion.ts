@@ -5,15 +5,31 @@ import { request } from './network'
 const mainScript = () =>
   document.querySelector('script[type=module][src]:not([async])')?.getAttribute('src') ?? ''
 
+const isThere = async (url: string) => {
+  const answer = await request({ url, fresh: true }).catch(() => {})
+  return answer?.statusCode === 200 && answer
+}
+
+/** Whether the browser doesn't look for code that is there: older ones never ask again for what once didn't come. */
+async function isGivenUp({ message }: Error) {
+  const file = /http\S+\.js/.exec(message)?.[0]
+  if (!file || !(await isThere(file))) return false
+  return import(/* @vite-ignore */ file).then(
+    () => false,
+    () => true,
+  )
+}
+
 /**
  * Restarts the app when the member taps something whose code is gone, because a new version has taken the place of this
- * one. All open pages come back, and what is being written.
+ * one, or can't come any more. All open pages come back, and what is being written.
  */
 export const followNewVersion = () =>
-  addEventListener('vite:preloadError', async () => {
+  addEventListener('vite:preloadError', async ({ payload }) => {
     // Older browsers don't tell of taps.
-    const isTapped = navigator.userActivation?.isActive ?? true
-    if (!isTapped) return
-    const page = await request({ url: location.pathname + location.search, fresh: true }).catch(() => {})
-    if (page?.statusCode === 200 && !String(page.data).includes(mainScript())) restartApp()
+    const isTapped = navigator.userActivation?.isActive
+    if (isTapped === false) return
+    const page = await isThere(location.pathname + location.search)
+    if (!page) return
+    if (!String(page.data).includes(mainScript()) || (isTapped && (await isGivenUp(payload)))) restartApp()
   })

@@ -40,3 +40,30 @@ window.FinalizationRegistry ??= class {
   register() {}
   unregister = () => false
 }
+
+/** With one radius for all corners. */
+CanvasRenderingContext2D.prototype.roundRect ??= function (x, y, width, height, radius) {
+  const most = Math.min(Number(radius), width / 2, height / 2)
+  const [right, bottom] = [x + width, y + height]
+  this.moveTo(x + most, y)
+  this.arcTo(right, y, right, bottom, most)
+  this.arcTo(right, bottom, x, bottom, most)
+  this.arcTo(x, bottom, x, y, most)
+  this.arcTo(x, y, right, y, most)
+  this.closePath()
+}
+
+/** `base.css` keeps taps away from what is inert. */
+if (!('inert' in HTMLElement.prototype))
+  Object.defineProperty(HTMLElement.prototype, 'inert', {
+    configurable: true,
+    get(this: HTMLElement) {
+      return this.hasAttribute('inert')
+    },
+    set(this: HTMLElement, isInert: boolean) {
+      this.toggleAttribute('inert', isInert)
+      const { activeElement } = document
+      if (isInert && activeElement instanceof HTMLElement && this.contains(activeElement))
+        activeElement.blur()
+    },
+  })

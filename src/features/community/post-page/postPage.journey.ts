@@ -170,7 +170,7 @@ test('a post comes with its text, so that nothing below it jumps', async () => {
   await text.waitFor()
   // Texts with markup wait for this file. The post itself is on the phone by now.
   const held = new Promise<Route>(resolve => void app.route(/cleanHtml/, resolve))
-  await app.reload()
+  await app.reload({ waitUntil: 'commit' })
   const file = await held
   await app.waitForTimeout(300)
   expect(await frontPage(app).getByText('浏览').count()).toBe(0)
