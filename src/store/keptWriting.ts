@@ -138,6 +138,16 @@ function begin<Writing extends object>(
   return { one, writing, clashes }
 }
 
+/** Whether a logout would drop something that the member has written and not sent. */
+export function hasUnsent() {
+  save()
+  return keysOf(ownPrefix()).some(key => {
+    const { first, writing } = { ...itemOf(key).get() }
+    // The records about a member, which lie there, too, began with nothing.
+    return !!first && !!writing && changedFields(first, writing).length > 0
+  })
+}
+
 /** Drops what a member was writing when they log out. When a login only expires, it stays. */
 export function endWriting() {
   for (const one of openOnes) if (one.key.startsWith(ownPrefix())) end(one)

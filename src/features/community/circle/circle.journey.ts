@@ -67,3 +67,23 @@ test('a circle whose access somebody nearly changed says so the next time, and g
   const [sent] = await site.calls('vyapi/com/createUpdateCircle')
   expect(sent).toMatchObject({ summary: '每月一本', property: '1' })
 })
+
+test('an old form changes only what was changed in it, not what others have written since', async () => {
+  const form = '/packageA/circle/create-circle?editId=21'
+  const { app, site } = await openApp(form, { uid: 1 })
+  const { app: other } = await openApp(form, { uid: 1, on: site })
+  await frontPage(app).getByLabel('版块标语').fill('走慢一点')
+
+  await frontPage(other).getByLabel('版块标语').fill('走远一点')
+  await frontPage(other).getByLabel('版块简介').fill('只走熟路')
+  await frontPage(other).getByLabel('私密').check()
+  await tap(other, '保存更改')
+  await says(other, '修改成功')
+
+  // Only the slogan was changed in both.
+  await tap(app, '保存更改')
+  await tap(app, '继续')
+  await says(app, '修改成功')
+  const changes = await site.calls('vyapi/com/createUpdateCircle')
+  expect(changes[1]).toEqual({ ...changes[0], title: '走慢一点' })
+})

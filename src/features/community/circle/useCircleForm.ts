@@ -1,7 +1,8 @@
-import { abandonCircle, type CircleRecord, createUpdateCircle, myCircles } from '@/api/forums'
-import { partOf } from '@/api/reply'
+import { abandonCircle, type CircleRecord, createUpdateCircle, getCircleById, myCircles } from '@/api/forums'
+import { type Id, isOk, partOf } from '@/api/reply'
 import { ask } from '@/kit/dialogs'
 import { useForumWord } from '@/store/init'
+import { mergeChanges } from '@/store/mergeChanges'
 import { backOrHome, landOn } from '@/store/wayfinding'
 import { useComplaint } from '@/ui/fields/useComplaint'
 import { doOnce } from '@/ui/doOnce'
@@ -35,12 +36,23 @@ export function useCircleForm(circle: () => CircleRecord | undefined, agreement:
     return false
   }
 
+  /** All fields go out, but others may have changed the circle since: only what differs from `first` is the member's. */
+  async function change(id: Id, first: CircleForm, own: CircleForm) {
+    const now = await getCircleById({ id })
+    if (!isOk(now)) return now
+    const { form, clashes } = mergeChanges(formOf(now.data), first, own)
+    const content = `“${first.name}”的同一处内容已在别处修改过，继续会覆盖那里的修改`
+    if (clashes.length && !(await ask({ content, confirmText: '继续' }))) return
+    const { agreeArticle, ...fields } = form
+    return createUpdateCircle({ id, ...fields })
+  }
+
   const leave = () => (id ? backOrHome() : landOn('/packageA/circle/my-circle'))
   const { form, sending, submit } = useFormUntilSent(`${id ?? 'new'}`, () => formOf(circle()), {
     send(form) {
       if (!isComplete(form)) return
+      if (id) return change(id, formOf(circle()), form)
       const { agreeArticle, ...fields } = form
-      if (id) return createUpdateCircle({ id, ...fields })
       return doOnce('circle', {
         traces: () => partOf(myCircles(), circles => circles.map(({ id }) => id)),
         isHarmless: true,

@@ -4,6 +4,7 @@ import { userDraftDetail } from '@/api/publishing'
 import type { EditablePost } from '@/api/records'
 import { isLost, isOk, needsLogin, type Reply, wordsOf } from '@/api/reply'
 import { ask, choose, toast } from '@/kit/dialogs'
+import { handed, handOver } from '@/store/opened'
 import { postKinds } from '@/ui/publishing/postKinds'
 import { recordedWriting } from './questionnaire/draftSettings'
 import { settingsOf, surveyTextOf } from './questionnaire/survey'
@@ -33,11 +34,16 @@ export async function noteSaved({
   first,
   follow,
   keep,
-}: Pick<OpenWriting, 'writing' | 'first' | 'follow' | 'keep'>) {
+  isOver,
+}: Pick<OpenWriting, 'writing' | 'first' | 'follow' | 'keep' | 'isOver'>) {
   // A reload still finds it in the editor.
   keep()
   const reply = await recordNow(writing)
   if (!reply || !isOk(reply)) return
+  // An editor that opens in the same way once more begins with it.
+  if (handed('edited post', reply.data.id)) handOver('edited post', reply.data)
+  // By now the member may be writing the next one.
+  if (isOver()) return
   const record = recordedWriting(reply.data, writing.kind, !writing.id)
   // Of a questionnaire only the text was sent.
   if (writing.survey) follow(record)

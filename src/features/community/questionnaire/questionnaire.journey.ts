@@ -78,3 +78,23 @@ test('whoever has ticked an option that the author changes meanwhile hears it, a
   expect(more).toEqual([])
   expect(JSON.parse(sent?.answer ?? '')).toContainEqual({ pid: 3011, answer: 1 })
 })
+
+test('an older form takes no answer back, and asks nobody about a name that they could never hide', async () => {
+  const form = '/packageB/question/questionnaire?id=304&edit=1'
+  const { app, site } = await openApp(form, { uid: 1 })
+  const { app: other } = await openApp(form, { uid: 1, on: site })
+  await app.getByLabel('古道').check()
+  await other.getByLabel('急救包').check()
+  for (const phone of [other, app]) {
+    await phone.getByText('提交后会显示你的名字').waitFor()
+    await tap(phone, '确认提交')
+    await says(phone, '修改成功')
+  }
+  const [, last] = await site.calls<{ answer: string }>('vyapi/question/answerProblem')
+  expect(JSON.parse(last?.answer ?? '')).toEqual(
+    expect.arrayContaining([
+      { pid: 3041, answer: 3 },
+      { pid: 3042, answer: '1,2,3' },
+    ]),
+  )
+})

@@ -50,10 +50,14 @@ export function useFilling(
   const name = answersName(id, sheet())
   /** Whether a submission bears a name: only the phone that has sent it can tell. */
   const sentAs = phoneItem<{ time?: string; anonymous: boolean }>(`submission-${id}`)
-  const empty: Filling = { answers: {}, read: {} }
+  const last = sentAs.get()
+  const wasNamed = last?.time === sheet().answer_time && last?.anonymous === false
+  const mayBeHidden = isEdit && !wasNamed && (last?.anonymous || is_anonymous === '是')
+  /** What the form begins with: whoever may have hidden their name goes on so. */
+  const record: Filling = { answers: {}, read: {}, anonymous: mayBeHidden || undefined }
   const { shown, open, drop } = useWritingUntilSent<Filling>()
-  open(name, empty)
-  const filling = computed(() => shown.value ?? empty)
+  open(name, record)
+  const filling = computed(() => shown.value ?? record)
 
   function answer(problem: Problem, given: Answer = '') {
     filling.value.answers[problem.id] = given
@@ -71,14 +75,8 @@ export function useFilling(
   )
 
   const takesNameless = ref(is_anonymous === '是')
-  const last = sentAs.get()
-  const wasNamed = last?.time === sheet().answer_time && last?.anonymous === false
   const { sign, ...byline } = useByline(
-    () => ({
-      chosen: filling.value.anonymous,
-      wasHidden: isEdit && !wasNamed,
-      mayHide: takesNameless.value,
-    }),
+    () => ({ chosen: filling.value.anonymous, mayHide: takesNameless.value }),
     hides => void (filling.value.anonymous = hides),
     async () => {
       const reply = await getQuestionnaireDetail({ id })
@@ -120,7 +118,7 @@ export function useFilling(
       answerProblem({
         q_id: id,
         is_anonymous,
-        answer: JSON.stringify(answersToSend(sheet().data, answers, isEdit)),
+        answer: JSON.stringify(answersToSend(now.data.data, answers, isEdit)),
         is_edit: isEdit ? 1 : undefined,
       }),
     )
@@ -134,5 +132,5 @@ export function useFilling(
     sent(isOn(is_anonymous))
   }
 
-  return { filling, isEdit, answer, ...byline, send }
+  return { filling, record, isEdit, wasNamed, answer, ...byline, send }
 }

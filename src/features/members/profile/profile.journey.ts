@@ -134,3 +134,19 @@ test('a login that ends while the profile is filled in leads back to it, and to 
   await app.waitForURL(/perfect-userinfo$/)
   await expect.poll(() => name.last().inputValue()).toBe('林间的小鹿')
 })
+
+test('a change that was on its way is no unsent one any more once it is saved', async () => {
+  const { app, site } = await openApp(editor, { uid: 1 })
+  const path = 'vyapi/user/updateUserInfo'
+  await site.post('fault', { path, delay: 60_000 })
+  await row(app, '昵称').click()
+  await frontPage(app).getByPlaceholder('请输入昵称').fill('林间小鹿2')
+  await tap(app, '保存')
+  await expect.poll(() => site.calls(path)).toHaveLength(1)
+  await app.goBack()
+  await tap(app, row(app, '昵称'))
+  const notice = frontPage(app).getByText('未提交的修改')
+  await notice.waitFor()
+  await site.post('answer', { path })
+  await notice.waitFor({ state: 'detached' })
+})

@@ -5,6 +5,8 @@ import { blacklist, doBlack } from '@/api/members'
 import { question } from '@/kit/dialogs'
 import { tell, topPage } from '@/kit/navigation'
 import { clearStorage, phoneItem } from '@/kit/storage'
+import { keptRecord } from '@/store/keptRecord'
+import { useWritingUntilSent } from '@/store/keptWriting'
 import { mount } from '../../../../test/mount'
 import { logIn, tellSite } from '../../../../test/site'
 import { told } from '../../../../test/toasts'
@@ -103,4 +105,23 @@ test('of two who are let off at once, a list from before brings back only the on
   }
   await tellSite('answer', { path })
   await expect.poll(() => buttons.elements().length).toBe(1)
+})
+
+test('whoever logs out hears that it takes unsent texts along, if there are any', async () => {
+  await logIn(1)
+  // The phone's own notes about a member are none.
+  keptRecord('applied-3').put(true)
+  const { writing, open } = useWritingUntilSent<{ text: string }>()
+  open('reply', { text: '' })
+  mount(SettingsPage)
+  async function asked() {
+    await page.getByRole('button', { name: '退出登录' }).click()
+    await expect.poll(() => question.value).toBeDefined()
+    const { content, answer } = question.value ?? {}
+    answer?.(false)
+    return content
+  }
+  expect(await asked()).toBe('确定要退出登录吗？')
+  writing.value = { text: '写了一半' }
+  expect(await asked()).toContain('未发出的内容')
 })

@@ -85,7 +85,14 @@ test('an edited questionnaire stays limited to those whom it names', async () =>
   await app.getByText('编辑', { exact: true }).click()
   await page.getByPlaceholder('请输入标题').fill('带什么装备？')
   await page.getByRole('button', { name: '下一步' }).click()
-  await page.getByRole('button', { name: /^访问权限 保持原设置/ }).waitFor()
+  const answerers = page.getByRole('button', { name: /^访问权限 保持原设置/ })
+  await answerers.waitFor()
+  // Everybody reads the new title by now: "back" finds nothing unsent.
+  await app.goBack()
+  await expect.poll(() => page.getByPlaceholder('请输入标题').inputValue()).toBe('带什么装备？')
+  expect(await page.getByText('未发布的修改').count()).toBe(0)
+  await tap(app, '下一步')
+  await answerers.waitFor()
   await page.getByRole('button', { name: '发布', exact: true }).click()
   await says(app, '修改成功')
   const changes = await site.calls('vyapi/question/setQuestionnaire')
@@ -119,4 +126,30 @@ test('whoever leaves a questionnaire on its way begins the next one anew', async
   expect(await title.inputValue()).toBe('')
   await site.post('answer', { path })
   await says(app, '发布成功')
+})
+
+test('a questionnaire that was saved as a draft leaves nothing to the next one', async () => {
+  const { app, site } = await openApp('/pages/index/index', { uid: 1 })
+  const page = frontPage(app)
+  const title = page.getByPlaceholder('请输入标题')
+  const begin = async (text: string) => {
+    await goTo(app, '/packageE/publish/questionnaire/questionnaire')
+    await title.fill(text)
+    await page.getByPlaceholder('请输入描述').fill('一起定')
+    await tap(app, '户外徒步')
+  }
+  // The editor is left before it is known how the back end has stored the draft.
+  const path = 'vyapi/com/user_draft_detail'
+  await site.post('fault', { path, delay: 60_000 })
+  await begin('周末去哪儿')
+  await app.goBack()
+  await tap(app, '保存')
+  await expect.poll(() => app.url()).toContain('pages/index')
+  await begin('下周吃什么')
+  await site.post('answer', { path })
+  await tap(app, '下一步')
+  await page.getByText('暂无题目').waitFor()
+  const [, next] = await site.calls('vyapi/question/addQuestionnaire')
+  expect(next).toMatchObject({ title: '下周吃什么' })
+  expect(next).not.toHaveProperty('id')
 })

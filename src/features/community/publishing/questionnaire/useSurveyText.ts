@@ -55,7 +55,8 @@ export function useSurveyText(step: SurveyStep): Publishing {
     }
     survey.id = id
     if (isDraft && !writing.id) writing.draft = { id, status: 3 }
-    survey.stored = surveyTextOf(writing)
+    // Not for a published one: no record has it, so it would count as a change that was never sent.
+    if (!writing.id) survey.stored = surveyTextOf(writing)
     // In a published questionnaire the new text shows from now on, even if its settings are never sent.
     if (writing.id) void renewShownPost(writing.id)
     if (writing.draft) settle()

@@ -59,8 +59,14 @@ test('a new push target whose answer got lost is there once; changes of a known 
   // Somebody else changes its address, while a new name waits here to be saved.
   const id = (isOk(targets) && targets.data.data?.find(({ name }) => name === '夜班群')?.id) || 0
   const renamed = await draft(id)
+  const before = { ...renamed }
   renamed.name = '早班群'
   await saveDraft(id, { ...renamed, name: '夜班群', wechat: 'https://robot.cn/2' })
   expect(await draft(id)).toMatchObject({ name: '早班群', wechat: 'https://robot.cn/2' })
   expect(await draftAfterRestart(id)).toMatchObject({ name: '早班群', wechat: 'https://robot.cn/2' })
+
+  // A form that has stood open since before that takes nothing back.
+  await saveDraft(id, { ...before, name: '早班群' }, before)
+  dropWriting(`robot ${id}`)
+  expect(await draft(id)).toMatchObject({ name: '早班群', wechat: 'https://robot.cn/2' })
 })

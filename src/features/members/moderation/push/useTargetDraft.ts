@@ -1,6 +1,7 @@
 import { getPushTarget, getPushTargets, type PushTarget, savePushTarget } from '@/api/moderation'
 import { type Id, isOk, okReply, partOf, type Reply, withUsual } from '@/api/reply'
 import { sending, useWritingUntilSent } from '@/store/keptWriting'
+import { mergeChanges } from '@/store/mergeChanges'
 import { doOnce } from '@/ui/doOnce'
 
 export interface Chosen {
@@ -24,6 +25,18 @@ const secrets = {
 
 const nameOf = (id: Id) => `robot ${id}`
 
+/** A robot as it is now, or an empty one for a new robot. */
+async function targetNow(id: Id): Promise<Reply<TargetDraft>> {
+  const reply = id ? await getPushTarget({ id }) : undefined
+  if (reply && !isOk(reply)) return reply
+  const { channel_name = [], forum_name = [], ...target } = reply?.data ?? {}
+  return okReply({
+    ...withUsual({ name: '', ...secrets }, target),
+    channels: channel_name,
+    forums: forum_name,
+  })
+}
+
 /** The draft of a robot, which its page and both choosers share: the robot as it is now, with the member's changes. */
 export function useTargetDraft(id: Id) {
   const { writing, first, open } = useWritingUntilSent<TargetDraft>(Object.keys(secrets))
@@ -31,23 +44,27 @@ export function useTargetDraft(id: Id) {
     /** The robot as it was before the changes. */
     before: first,
     async load(): Promise<Reply<TargetDraft>> {
-      const reply = id ? await getPushTarget({ id }) : undefined
-      if (reply && !isOk(reply)) return reply
-      const { channel_name = [], forum_name = [], ...target } = reply?.data ?? {}
-      const record = {
-        ...withUsual({ name: '', ...secrets }, target),
-        channels: channel_name,
-        forums: forum_name,
-      }
-      open(nameOf(id), record)
-      return okReply(writing.value ?? record)
+      const now = await targetNow(id)
+      if (!isOk(now)) return now
+      open(nameOf(id), now.data)
+      return okReply(writing.value ?? now.data)
     },
   }
 }
 
-/** Saves a robot. A new one is made once: two would send all news twice. */
-export async function saveDraft(id: Id, draft: TargetDraft): Promise<Reply | undefined> {
-  const { name, channels, forums, flying_book, flying_book_sign, ...robots } = draft
+/**
+ * Saves a robot: of a known one what differs from `before`, the rest as it is now. A new one is made once: two would send
+ * all news twice.
+ */
+export async function saveDraft(
+  id: Id,
+  draft: TargetDraft,
+  before: Partial<TargetDraft> = {},
+): Promise<Reply | undefined> {
+  const now = id ? await targetNow(id) : okReply(draft)
+  if (!isOk(now)) return now
+  const { form } = mergeChanges(now.data, before, draft)
+  const { name, channels, forums, flying_book, flying_book_sign, ...robots } = form
   const ids = (list: Chosen[]) => list.map(({ id }) => id).join()
   const send = () =>
     savePushTarget({
