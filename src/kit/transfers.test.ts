@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { fileAt, localAddress } from './files'
 import { request } from './network'
 import { downloadFile, uploadFile } from './transfers'
@@ -25,4 +25,13 @@ test('an error page is no download', async () => {
   const address = await downloadFile({ url: import.meta.url })
   expect(await (await fetch(address)).text()).toContain('downloadFile')
   await expect(downloadFile({ url: `${site}nothing` })).rejects.toThrow('404')
+})
+
+test('a file comes, though its server allows no headers', async () => {
+  // The browser asks such a server for nothing.
+  vi.spyOn(XMLHttpRequest.prototype, 'setRequestHeader').mockImplementation(function (this: XMLHttpRequest) {
+    this.open('GET', 'http://localhost:1')
+  })
+  const address = await downloadFile({ url: import.meta.url, headers: { 'Access-Token': 't1' } })
+  expect(await (await fetch(address)).text()).toContain('downloadFile')
 })

@@ -25,12 +25,22 @@ export async function uploadFile({ file, fields = {}, ...transfer }: Upload) {
   return { statusCode: sent.status, data: parse(sent.responseText) }
 }
 
-/** Gives the local address of the fetched file; any status but 200 is a failure. */
+/**
+ * Gives the local address of the fetched file; any status but 200 is a failure. Where a plain file server elsewhere
+ * allows no headers, the browser doesn't ask for the file at all: then it comes without them.
+ */
 export async function downloadFile(transfer: Transfer): Promise<string> {
   const fetched = new XMLHttpRequest()
   fetched.open('GET', transfer.url)
   fetched.responseType = 'blob'
-  await run(fetched, fetched, 60_000, transfer)
+  let isAsked = false
+  for (const sign of ['progress', 'timeout']) fetched.addEventListener(sign, () => (isAsked = true))
+  try {
+    await run(fetched, fetched, 60_000, transfer)
+  } catch (problem) {
+    if (isAsked || !transfer.headers) throw problem
+    return downloadFile({ ...transfer, headers: undefined })
+  }
   if (fetched.status !== 200) throw new Error(`下载失败 (${fetched.status})`)
   return URL.createObjectURL(fetched.response)
 }

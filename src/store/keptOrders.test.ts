@@ -34,6 +34,16 @@ test('an order that may be paid already outlives a logout, for its buyer alone',
   expect(keptOrders.stateOf(7)).toBe('paid')
 })
 
+test('a payment of which nobody has heard for a day is warned of no more, unless its app called it paid', () => {
+  clearStorage()
+  setActivePinia(createPinia())
+  logIn(1)
+  const paidAt = Date.now() - 25 * 3_600_000
+  keptOrders.keep({ orderId: 7 }, { state: 'unheard', paidAt })
+  keptOrders.keep({ orderId: 8 }, { state: 'unheard', paidAt, isTold: true })
+  expect([7, 8].map(keptOrders.stateOf)).toEqual(['due', 'unheard'])
+})
+
 test('what earlier versions have kept is understood, so that nobody pays for it again', () => {
   clearStorage()
   setActivePinia(createPinia())

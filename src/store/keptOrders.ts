@@ -107,8 +107,14 @@ interface Earlier extends Omit<KeptOrder, 'state'> {
 function read({ payment, isUnheard, ...kept }: Earlier): KeptOrder {
   const isSent = payment === 'sent' || payment === 'told'
   const state = isSent ? (isUnheard ? 'unheard' : 'waits') : (payment ?? 'due')
-  return { state, isTold: payment === 'told', ...kept, buys: kept.buys.map(nameToday) }
+  const known: KeptOrder = { state, isTold: payment === 'told', ...kept, buys: kept.buys.map(nameToday) }
+  return hasComeToNothing(known) ? { ...known, state: 'due' } : known
 }
+
+const day = 86_400_000
+/** No payment app has called it paid, and in a day the back end hasn't heard of it. */
+const hasComeToNothing = ({ state, isTold, paidAt = 0 }: Paid) =>
+  state === 'unheard' && !isTold && Date.now() - paidAt > day
 
 /**
  * The orders that this app has made for the member, or has found among theirs, until the back end takes no money for

@@ -51,3 +51,17 @@ test.each([
   }
   expect(calls).toBe(arrives ? 1 : 2)
 })
+
+test('a refused second try doesn’t hide that the first has arrived', async () => {
+  await draw('lost')
+  const second = draw('refused')
+  await expect.poll(() => question.value?.content).toContain('上次提交还没有结果')
+  question.value?.answer(true)
+  expect(await second).toBe('error')
+  entries.push(91)
+  const third = draw('done')
+  await expect.poll(() => question.value?.content).toContain('上次提交已经成功')
+  question.value?.answer(false)
+  await third
+  expect(calls).toBe(2)
+})

@@ -54,6 +54,7 @@ export async function doOnce<Data>(
       return until() ? noReply('上次提交已有结果，请核对后再提交') : undefined
   }
 
+  const earlier = kept.get()
   const attempt = { ids, time: Date.now() }
   // It outlives a logout, too: whoever logs in again mustn't send it twice.
   kept.put(attempt, { isOwed: true })
@@ -62,7 +63,11 @@ export async function doOnce<Data>(
   running.delete(name)
   const hasArrived = isLost(reply) && !!traces && isNew(idsIn(await traces(false)), attempt)
   // The member may have sent another one meanwhile.
-  if ((!isLost(reply) || hasArrived) && kept.get()?.time === attempt.time) kept.drop()
+  if ((!isLost(reply) || hasArrived) && kept.get()?.time === attempt.time) {
+    kept.drop()
+    // A refusal, as of a wrong password, tells nothing of the one before: that may still arrive.
+    if (earlier && !isOk(reply) && !hasArrived) kept.put(earlier, { isOwed: true })
+  }
   return hasArrived ? { ...okReply(undefined), msg: '提交成功' } : reply
 }
 

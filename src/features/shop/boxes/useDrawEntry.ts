@@ -43,8 +43,9 @@ export function useDrawEntry(draw: () => DrawRecord, renew: () => void) {
     await load()
   }
 
-  /** Asks with the price of now. If the question stood there for long, it is asked anew. */
+  /** Asks with the price of now. If the question stood there for long, it is asked anew when the price has changed. */
   async function isAgreed() {
+    let agreed = ''
     for (;;) {
       const reply = await unlessLeft(lootGetInfo({ id: id() }))
       if (!reply) return false
@@ -52,8 +53,10 @@ export function useDrawEntry(draw: () => DrawRecord, renew: () => void) {
       const { score, flag_name } = reply.data
       if (Number(score) !== Number(draw().score)) renew()
       const content = `需要${score}${flag_name}，是否确认夺宝?`
+      if (content === agreed) return true
       if (!(await ask({ content, confirmText: '确认' }))) return false
       if (!isOld(reply.data)) return true
+      agreed = content
     }
   }
 

@@ -60,6 +60,21 @@ test('the cart opens with what it showed last, and nothing is ordered before the
   await top.getByText('￥1383.00').waitFor()
 })
 
+test('an order that was made after a reload is the one to pay', async () => {
+  const path = 'ebapi/auth_api/create_order_new'
+  const { app, site } = await openApp('/packageB/cart/cart', { uid: 1 })
+  await tap(app, '去结算')
+  await site.post('fault', { path, delay: 60_000, done: true, status: 500, times: 1 })
+  await tap(app, '立即支付')
+  await expect.poll(() => site.calls(path)).toHaveLength(1)
+  await app.reload()
+  const pay = frontPage(app).getByRole('button', { name: '立即支付' })
+  await pay.waitFor()
+  await site.post('answer', { path })
+  await tap(app, pay)
+  await frontPage(app).getByRole('button', { name: '确认支付' }).waitFor()
+})
+
 test('a refused order gets a new key and keeps what was written; what is sold out isn’t offered again', async () => {
   const path = 'ebapi/auth_api/create_order_new'
   const { app, site } = await openApp('/packageB/cart/cart', { uid: 1 })

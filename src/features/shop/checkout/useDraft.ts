@@ -26,16 +26,19 @@ interface Calls<Fields, Draft> {
  * before the answer comes, the order may have been made, and the draft is gone. Then the same key is sent again, and
  * the back end gives the same order.
  */
-export function useDraft<Fields, Draft extends { cartInfo?: unknown[] }>(
+export function useDraft<Fields extends { midkey: string }, Draft extends { cartInfo?: unknown[] }>(
   name: string,
   { load, create, found }: Calls<Fields, Draft>,
 ) {
   const kept = keptRecord<SentOrder<Fields>>(name)
   async function send(sent: SentOrder<Fields>) {
+    const earlier = kept.get()
     kept.put(sent)
     const reply = await create(sent.fields)
     const { orderId, midkey } = (isOk(reply) && reply.data.result) || {}
     if (isRefusal(reply)) kept.drop()
+    // What was sent before, under another key, may be an order by now, and the reason.
+    if (isRefusal(reply) && earlier && earlier.fields.midkey !== sent.fields.midkey) kept.put(earlier)
     const { storeName, buys } = sent
     return { reply, made: orderId ? { orderId, midKey: midkey, storeName, buys } : undefined }
   }

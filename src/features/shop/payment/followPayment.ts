@@ -103,10 +103,11 @@ async function follow(order: Payable) {
     const kept = keptOrders.of(orderId)
     // Somebody else has asked meanwhile, and told them.
     if (!kept || !isAwaited(kept)) return true
-    const payment = await settle(order)
-    if (isAwaited(payment)) return false
-    if (payment.state !== 'paid') tellEnd(order, payment.info)
-    return true
+    const { state, info } = await settle(order)
+    if (isAwaited({ state })) return false
+    // What stays unheard of is told only once.
+    if (state !== 'paid' && state !== kept.state) tellEnd(order, info)
+    return !isAwaited({ ...kept, state })
   }
   await askUntil(hasEnded, watchMember())
   followed.delete(orderId)

@@ -1,6 +1,9 @@
 import { expect, test } from 'vitest'
+import { page } from 'vitest/browser'
 import type { InitConfig } from '@/api/initConfig'
 import type { Ways } from '@/store/openPay'
+import { mount } from '../../../../test/mount'
+import MethodList from './MethodList.vue'
 import { isEnough, type Method, methodsForOrder, methodsForPost } from './methods'
 
 const on = { type: '', status: 1 } as const
@@ -40,4 +43,9 @@ test('only what the app itself takes the money from has to suffice, once it is k
   expect(isEnough('virtual', 4.99, 5)).toBe(false)
   expect(isEnough('virtual', undefined, 5)).toBe(true)
   expect(isEnough('alipay', 0, 5)).toBe(true)
+})
+
+test('a browser tells of the ways to pay that only the phone app has', async () => {
+  mount(MethodList, { methods: ['yue'], inApp: [...apps, 'yue'], balanceOf: () => '余额：0' })
+  await expect.element(page.getByText('在 App 中还可使用微信支付、支付宝支付')).toBeVisible()
 })

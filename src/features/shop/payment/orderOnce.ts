@@ -156,6 +156,8 @@ export async function giveUpEarlier(thing: Thing): Promise<'free' | 'paid' | und
   let isPaid = false
   if (!(await isFreeToOrder([thing], { paid: () => (isPaid = true) }))) return isPaid ? 'paid' : undefined
   const due = dueFor([thing])
+  // A payment for which nobody waits any more may have arrived all the same.
+  if (due?.paidAt && (await settle(due.order)).state === 'paid') return 'paid'
   if (due) keptOrders.forget(due.order.orderId)
   return 'free'
 }

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { OrderState, Paid } from '@/store/keptOrders'
-import { isWaitOver, mayBuyAgain, wordsFor } from './orderStates'
+import { isAwaited, isWaitOver, mayBuyAgain, wordsFor } from './orderStates'
 
 test.each<[OrderState, string, string]>([
   ['due', 'freely', 'freely'],
@@ -19,14 +19,20 @@ const minutes = 60 * seconds
 test.each<[Paid, number, boolean]>([
   [{ state: 'waits', method: 'yue' }, 24 * seconds, false],
   [{ state: 'waits', method: 'yue' }, 40 * seconds, true],
-  [{ state: 'waits', method: 'alipay' }, 40 * seconds, false],
-  [{ state: 'waits', method: 'alipay' }, 5 * minutes, true],
+  [{ state: 'waits', method: 'alipay' }, 40 * seconds, true],
   [{ state: 'waits', isTold: true, method: 'alipay' }, 50 * minutes, false],
   [{ state: 'waits', isTold: true, method: 'alipay' }, 70 * minutes, true],
   // Somebody has set the phone's clock back.
   [{ state: 'waits', isTold: true, method: 'alipay' }, -minutes, true],
 ])('a "no" for %j counts %i ms after it was sent: %s', (paid, passed, isOver) =>
   expect(isWaitOver({ ...paid, paidAt: 1e12 }, 1e12 + passed)).toBe(isOver),
+)
+
+test.each([
+  [1, true],
+  [5, false],
+])('a payment that is unheard of after %i minutes is still asked about: %s', (passed, isAsked) =>
+  expect(isAwaited({ state: 'unheard', paidAt: Date.now() - passed * minutes })).toBe(isAsked),
 )
 
 test.each<[Paid, string]>([

@@ -23,20 +23,24 @@ const apps: Partial<Record<string, string>> = {
 }
 export const isPaidOutside = ({ method = '' }: Paid) => method in apps
 
-/** Whether the phone goes on asking how a payment has ended. What stays unheard of is asked about only by the member. */
-export const isAwaited = ({ state }: { state: string }) => state === 'waits' || state === 'coming'
-
 const minute = 60_000
+/** By the phone's own clock, which somebody may have set back. */
+const isWithin = (longest: number, { paidAt = 0 }: Pick<Paid, 'paidAt'>, now = Date.now()) =>
+  now - paidAt <= longest && now >= paidAt
+
 /**
- * Whether a payment has had enough time to arrive, so that a "no" of the back end counts. Payments of this app arrive
- * within seconds, those of payment apps may take longer. Both times come from the phone's own clock.
+ * Whether the phone goes on asking how a payment has ended. One that is unheard of may still arrive for some minutes;
+ * after that only the member asks about it.
  */
-export function isWaitOver(paid: Paid, now = Date.now()) {
-  const { isTold, paidAt = 0 } = paid
-  const longest = isTold ? 60 * minute : isPaidOutside(paid) ? 3 * minute : minute / 2
-  // Somebody may have set the clock back.
-  return now - paidAt > longest || now < paidAt
-}
+export const isAwaited = ({ state, paidAt }: { state: string; paidAt?: number }) =>
+  state === 'waits' || state === 'coming' || (state === 'unheard' && isWithin(3 * minute, { paidAt }))
+
+/**
+ * Whether a payment has had enough time to arrive, so that a "no" of the back end counts and the member may pay anew.
+ * It arrives within seconds; one that a payment app calls done is waited for longer.
+ */
+export const isWaitOver = (paid: Paid, now?: number) =>
+  !isWithin(paid.isTold ? 60 * minute : minute / 2, paid, now)
 
 /** What members read of a payment, wherever it is told; empty when the order is due. */
 export function wordsFor({ state, method = '', isTold }: Paid = { state: 'due' }) {

@@ -123,10 +123,10 @@ async function payInApp(order: Payable, method: PayAppMethod): Promise<Payment> 
   if (!bill) return { state: 'due', info: '支付失败', isDone: true }
   const answer = payWith(method === 'alipay' ? 'alipay' : 'weixin', bill)
   const outcome = await Promise.race([answer, backInSilence()])
-  if (outcome) return endOf(order, outcome)
   // It may have been paid there a moment ago.
   const paidAt = Date.now()
   if (isUnsettled(keptOrders.of(order.orderId))) keptOrders.keep(order, { paidAt })
+  if (outcome) return endOf(order, outcome)
   void answer.then(async late => {
     const { state, info, isTold } = await endOf(order, late)
     const now = keptOrders.of(order.orderId)

@@ -50,7 +50,11 @@ export const buyOrder = (order: Payable, productId: string) =>
         followPayments()
       } else if (!getUserId()) void askToLogIn()
     })
-    if (outcome === 'unknown') return waits(order)
+    if (outcome === 'unknown') {
+      // It may have been paid there a moment ago.
+      keptOrders.keep(order, { paidAt: Date.now() })
+      return waits(order)
+    }
     if (outcome === 'done')
       return (await deliverReceipts(orderId)) ? waits(order) : { state: 'paid', info: '支付成功' }
     keptOrders.keep(order, { state: 'due' })

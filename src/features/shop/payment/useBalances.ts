@@ -49,7 +49,7 @@ export function useBalances() {
     return reply
   }
 
-  const methodsOf = (kind: Kind) => methodsForPost(kind, init.config, hasPayApps && !isIos)
+  const methodsOf = (kind: Kind, apps = hasPayApps) => methodsForPost(kind, init.config, apps && !isIos)
 
   /** What tips can be paid in: money, tokens or points. */
   const kinds = computed(() => {

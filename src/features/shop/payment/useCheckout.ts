@@ -42,11 +42,11 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
 
   const isBusy = ref(false)
 
-  const methods = computed(() => {
-    // For courses the record says whether they cost tokens, not the page that sold them.
-    const ways = order.purchase === 'school' ? 'money' : order.ways
-    return methodsForOrder(ways, inTokens.value, init.config, hasPayApps)
-  })
+  // For courses the record says whether they cost tokens, not the page that sold them.
+  const ways = order.purchase === 'school' ? 'money' : order.ways
+  const methodsWith = (apps: boolean) => methodsForOrder(ways, inTokens.value, init.config, apps)
+  const methods = computed(() => methodsWith(hasPayApps))
+  const inApp = computed(() => methodsWith(true))
   const method = useChoiceInAddress('method', methods, one => one)
 
   function paid(road: Road) {
@@ -147,5 +147,5 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
 
   /** What the page says in place of the ways to pay, until it leaves by itself. */
   const ended = computed(() => known.value === 'paid' && wordsFor(keptOrders.of(order.orderId)))
-  return reactive({ ...bill, refresh, methods, method, balances, ended, isOver, confirm, pay, leave })
+  return reactive({ ...bill, refresh, methods, inApp, method, balances, ended, isOver, confirm, pay, leave })
 }

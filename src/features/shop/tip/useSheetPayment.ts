@@ -58,6 +58,7 @@ export function useSheetPayment(post: () => PostRecord, { due, close, reload }: 
   const bill = shallowRef(due)
   const kind = ref(due?.kind)
   const methods = computed(() => (kind.value ? methodsOf(kind.value) : []))
+  const inApp = computed(() => (kind.value ? methodsOf(kind.value, true) : []))
   const chosen = ref<Method>()
   const method = computed({
     get: () => methods.value.find(one => one === chosen.value) ?? methods.value[0],
@@ -108,6 +109,7 @@ export function useSheetPayment(post: () => PostRecord, { due, close, reload }: 
     kinds,
     method,
     methods,
+    inApp,
     balances,
     readWallet,
     readScore,

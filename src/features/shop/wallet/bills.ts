@@ -1,5 +1,6 @@
+import { getOrderList } from '@/api/payments'
 import type { Numeric } from '@/api/records'
-import { isOn } from '@/api/reply'
+import { isLost, isOk, isOn, lostReply, okReply, type RawNumber, type Reply } from '@/api/reply'
 import { getStaticFilePath } from '@/api/settings'
 import type { BillRecord } from '@/api/shopRecords'
 import { siteNow } from '@/api/siteClock'
@@ -74,7 +75,17 @@ export function signed(
 }
 
 /** "2024-3" */
-export const thisMonth = () => date('Y-n', siteNow())
+const monthAt = (time: number) => date('Y-n', time)
+export const thisMonth = () => monthAt(siteNow())
+
+/** The numbers of the latest withdrawals. After midnight, one of a moment ago may stand in the month before. */
+export async function latestWithdrawals(): Promise<Reply<RawNumber[]>> {
+  const months = new Set([siteNow(), siteNow() - 3_600_000].map(monthAt))
+  const lists = await Promise.all([...months].map(time => getOrderList({ time, order_type: 5 })))
+  if (lists.some(isLost)) return lostReply
+  // A refused list has nothing in it.
+  return okReply(lists.flatMap(list => (isOk(list) ? list.data.map(({ unique }) => unique) : [])))
+}
 
 /** "2024-3-7 09:05"; nothing for a time that isn't known. */
 export const transformTime = (seconds?: Numeric) =>

@@ -1,8 +1,8 @@
 import { computed } from 'vue'
 import { aesEncrypt } from '@/api/cipher'
 import { amountOf } from '@/api/money'
-import { getOrderList, withdraw } from '@/api/payments'
-import { infoOf, isLost, isOk, lostReply, partOf, reasonOf } from '@/api/reply'
+import { withdraw } from '@/api/payments'
+import { infoOf, isLost, isOk, lostReply, reasonOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { stayed } from '@/kit/navigation'
 import { useInit } from '@/store/init'
@@ -15,7 +15,7 @@ import { uploadOnePicture } from '@/ui/pictures/usePictureUploads'
 import { ifKnown } from '@/ui/useQuery'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { tellPaid } from '../payment'
-import { thisMonth } from './bills'
+import { latestWithdrawals } from './bills'
 import { useWallet } from './useWallet'
 import { readAmount, withdrawalOf } from './withdrawal'
 
@@ -124,10 +124,7 @@ export function useWithdrawal() {
       const taken = sending('withdrawal')
       const fields = { type, account, name, code: type === 'wechat' ? code : undefined, amount }
       const reply = await doOnce('withdrawal', {
-        traces: () =>
-          partOf(getOrderList({ time: thisMonth(), order_type: 5 }), bills =>
-            bills.map(({ unique }) => unique),
-          ),
+        traces: latestWithdrawals,
         send: open => open(withdraw)({ ...fields, password: aesEncrypt(password) }),
       })
       if (!reply) return

@@ -1,6 +1,12 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
+import { getOrderList } from '@/api/payments'
+import { okReply } from '@/api/reply'
+import type { BillRecord } from '@/api/shopRecords'
+import { latestWithdrawals } from './bills'
 import { tokensOffered } from './tokensOffered'
 import { limitsText, readAmount, withdrawalOf } from './withdrawal'
+
+vi.mock('@/api/payments', { spy: true })
 
 const limits = { withdrawal_min_amount: '1', withdrawal_max_amount: 500, withdrawal_service_charge: '0.6' }
 test.each([
@@ -18,6 +24,14 @@ test.each([
   [{ withdrawal_min_amount: '1', withdrawal_max_amount: '0' }, '单次提现最低限额：1'],
   [{}, ''],
 ])('the limits %j read %s', (limits, text) => expect(limitsText(limits)).toBe(text))
+
+test('a withdrawal of a moment ago is known after midnight, too, when another month has begun', async () => {
+  const last = { unique: '7' } as BillRecord
+  vi.mocked(getOrderList).mockImplementation(async ({ time }) => okReply(time === '2026-1' ? [last] : []))
+  vi.setSystemTime('2026-02-01T00:03+08:00')
+  expect(await latestWithdrawals()).toMatchObject({ data: ['7'] })
+  vi.useRealTimers()
+})
 
 test('without limits and fee all that is there can be withdrawn, and no more', () => {
   expect(withdrawalOf('20', 20, {})).toEqual({ fee: 0, actual: 20, problem: undefined })
