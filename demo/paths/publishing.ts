@@ -251,10 +251,12 @@ function sendQuestion(call: Call) {
   if (Number(fields.draft) === 1) return publish()
   const title = text(fields.title)
   if (!title) return refuse('请输入问题标题')
-  const old = postById(call, fields.id)?.question ?? {}
+  const post = postById(call, fields.id)
+  const old = post?.question ?? {}
   const member = loggedIn(call)
   const kind = number(fields.award_score_type) || 1
   const { due, back } = bountyDue(old, number(fields.award_score), kind)
+  if (post && (due || back) && (post.by !== member.uid || old.accepted)) return refuse('悬赏不能修改')
   const publishPaid = () => {
     takeAtOnce(site, member, old.rewardIn ?? 1, -back, '悬赏退回')
     return publish()

@@ -145,7 +145,7 @@ export function usePublish(
       handedIn: () => published(''),
     }
     // A question with a bounty can't be handed in for a review.
-    const isReviewed = !isDraft && !Number(writing.selectedReward?.score)
+    const isReviewed = !isDraft && !Number(writing.selectedReward?.score ?? writing.promised?.score)
     tellWhy(reply, isReviewed ? review : undefined)
   }
 

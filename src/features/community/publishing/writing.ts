@@ -3,6 +3,7 @@ import type { QuestionFields } from '@/api/questions'
 import type { ThreadFields } from '@/api/publishing'
 import type { EditablePost, GoodsRecord, Numeric, PaySet, SelectedForum, WritingKind } from '@/api/records'
 import { type Id, isOn, isSameId } from '@/api/reply'
+import { getUserId } from '@/api/session'
 import type { Mentions } from '@/features/community/comment-box'
 import { systemName } from '@/kit/device'
 import { type PictureEntry, storedPaths } from '@/ui/pictures/usePictureUploads'
@@ -53,6 +54,8 @@ export interface Writing extends Mentions {
   id?: Id
   /** The author of that post, who may be somebody else. */
   author?: Id
+  /** A moderator corrects it: its name and its bounty are the author's own. */
+  isOthers?: boolean
   /** The time of the post's last change before this edit. */
   version?: Numeric
   /** The draft from which this writing goes on. */
@@ -155,6 +158,7 @@ export function writingOf(record: EditablePost, kind: WritingKind, isDraft: bool
     : {
         id: record.id,
         author: writerOf(record),
+        isOthers: !(isNamed(record) ? isSameId(writerOf(record), getUserId()) : isOn(record.is_del_thread)),
         promised: reward || undefined,
       }
   const writing: Writing = {
