@@ -18,6 +18,11 @@ export class Site {
   /** Guests who buy without a login, by the token of their phone. They aren't among the members. */
   readonly guests = new Map<string, Member>()
 
+  private lastId = 1_000_000
+
+  /** The number of a new record of any kind. It is never given again, even if the record is deleted. */
+  newId = () => ++this.lastId
+
   member(uid: unknown) {
     const isMeant = (member: Member) => member.uid === Number(uid)
     return this.community.members.find(isMeant) ?? [...this.guests.values()].find(isMeant)

@@ -30,8 +30,7 @@ export function askToJoin(
   { reason = '', image = [], ...who }: Pick<Waiting, 'uid' | 'fid'> & Partial<Waiting>,
 ) {
   const requests = joinRequests(site)
-  const id = Math.max(8000, ...requests.map(({ id }) => id)) + 1
-  const request = { ...who, id, reason, image, time: Date.now() }
+  const request = { ...who, id: site.newId(), reason, image, time: Date.now() }
   requests.unshift(request)
   const forum = site.community.forums.find(({ id }) => id === who.fid)
   const content = `${site.member(who.uid)?.nickname}申请加入「${forum?.name}」${because(reason)}`
@@ -52,7 +51,7 @@ export function callPost(site: Site, { id, title, content }: Post) {
 export const deletionReasons = ['垃圾广告', '人身攻击', '内容不实', '重复发布', '发错版块']
 
 function takeOut(site: Site, post: Post) {
-  const { posts, long, clips } = site.community
+  const { posts, long = [], clips } = site.community
   for (const all of [posts, long, clips, waitingPosts(site)])
     if (all.includes(post)) all.splice(all.indexOf(post), 1)
 }

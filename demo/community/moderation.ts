@@ -117,8 +117,7 @@ export const mutes = perSite((): Mute[] =>
   })),
 )
 export function silence(site: Site, { uid, fid, hours }: Pick<Mute, 'uid' | 'fid' | 'hours'>) {
-  const id = Math.max(8200, ...mutes(site).map(({ id }) => id)) + 1
-  mutes(site).unshift({ id, uid, fid, hours, end: Date.now() + hours * 3_600_000 })
+  mutes(site).unshift({ id: site.newId(), uid, fid, hours, end: Date.now() + hours * 3_600_000 })
 }
 export const isSilenced = (site: Site, uid: number, forum?: number) =>
   mutes(site).some(

@@ -25,8 +25,6 @@ export function uploaded(paths: unknown): string[] {
 /** A word that the site's moderation refuses, so that the app's dialogs for it can be tried. */
 export const forbidden = '代开发票'
 
-let lastId = 1_000_000
-
 /** Adds a member's comment to a post or activity. An answer to a comment goes on its floor. */
 export function write(call: Call, post: Post) {
   const member = loggedIn(call)
@@ -43,7 +41,7 @@ export function write(call: Call, post: Post) {
   const second = fields.to_reply_second_id ? commentById(site, fields.to_reply_second_id) : undefined
   const addition = !!post.question && !answered && member.uid === post.by
   const comment: Comment = {
-    id: ++lastId,
+    id: site.newId(),
     post: post.id,
     floor: answered ? answered.floor || answered.id : 0,
     to: second ?? answered,

@@ -32,15 +32,14 @@ const forGuests = new Set(
   ].map(plainPath),
 )
 
-let lastUid = 5_000_000
 const phoneOf = (request: Request) => request.headers.get('app-token')
 
 /** The guest who makes one of these calls, known by the phone. */
-export function guestWhoBuys({ guests }: Site, path: string, request: Request): Member | undefined {
+export function guestWhoBuys(site: Site, path: string, request: Request): Member | undefined {
   const phone = phoneOf(request)
   if (!phone || !forGuests.has(path)) return
-  const guest = guests.get(phone) ?? {
-    uid: ++lastUid,
+  const guest = site.guests.get(phone) ?? {
+    uid: site.newId(),
     nickname: '游客',
     signature: '',
     region: '',
@@ -49,7 +48,7 @@ export function guestWhoBuys({ guests }: Site, path: string, request: Request): 
     joined: 0,
     isGuest: true,
   }
-  guests.set(phone, guest)
+  site.guests.set(phone, guest)
   return guest
 }
 

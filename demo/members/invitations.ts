@@ -9,8 +9,10 @@ const day = 86_400_000
 /** Points for each friend who registers. */
 export const forInvitation = 20
 
-export const inviteCode = (uid: number) => `LT${String(uid).padStart(5, '0')}`
-export const ownerOf = (site: Site, code: unknown) => site.member(/^LT(\d{5})$/.exec(String(code))?.[1])
+/** Codes have seven characters. */
+export const inviteCode = (uid: number) => `LT${uid.toString(36).toUpperCase().padStart(5, '0')}`
+export const ownerOf = (site: Site, code: unknown) =>
+  site.member(parseInt(/^LT([0-9A-Z]{5})$/.exec(String(code))?.[1] ?? '', 36))
 
 const invitations = perSite(() => [] as { by: Member; uid: number; time: number }[])
 

@@ -15,7 +15,7 @@ function save(call: Call) {
   const isDefault =
     Number(call.fields.is_default) === 1 || !own.some(({ id }) => id !== Number(call.fields.id))
   const address: ShippingAddress = {
-    id: Number(call.fields.id) || Math.max(0, ...own.map(({ id }) => Number(id))) + 1,
+    id: Number(call.fields.id) || call.site.newId(),
     real_name: text('real_name'),
     phone: text('phone'),
     province: text('province'),

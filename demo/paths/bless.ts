@@ -100,7 +100,7 @@ export const greetings: Paths = {
     const wish = { cover: String(call.fields.cover ?? ''), content }
     const own = all.find(wish => wish.uid === uid)
     if (own) Object.assign(own, wish)
-    else all.push({ id: all.length + 1, uid, ...wish })
+    else all.push({ id: call.site.newId(), uid, ...wish })
     return ok('')
   },
   'vyapi/bless/word_rand': ({ fields }) => {

@@ -159,7 +159,7 @@ export const checkout: Paths = {
     const order = orderNamed(call, call.fields.uni, 'mall')
     const { cart } = own(call)
     const lines = (order?.lines ?? []).flatMap(({ goods, values, pieces }) => {
-      const id = Math.max(0, ...cart.map(({ id }) => id)) + 1
+      const id = call.site.newId()
       const item = { id, goods, values, pieces }
       return Number(cartLine(call, item)?.trueStock) >= pieces ? (cart.push(item), [id]) : []
     })

@@ -129,7 +129,7 @@ function save(call: Call) {
   }
   const circle: Circle = {
     ...written,
-    id: id || Math.max(200, ...circlesOf(site).map(({ id }) => id)) + 1,
+    id: id || site.newId(),
     by: uid,
     pid: Number(fields.pid),
     ...pictures,

@@ -60,7 +60,7 @@ function inviteRefusal(site: Site, code: unknown) {
 
 /** A member with an account of their own, who still has to log in. */
 export function newAccount(site: Site, nickname: string, given: Partial<Account>): Account {
-  const uid = Math.max(...site.community.members.map(member => member.uid)) + 1
+  const uid = site.newId()
   const joined = (site.began - Date.now()) / 86_400_000
   greet(site, uid)
   site.community.members.push({ uid, nickname, signature: '', region: '浙江', sex: 0, level: 1, joined })

@@ -69,8 +69,14 @@ function take(call: Call, isNow?: true): CartItem | string {
   const forGroup = !!(deal && deal.deal.offer)
   if (!forGroup && all > stock) return '商品库存不足'
   if (line) return Object.assign(line, { pieces: all })
-  const id = Math.max(0, ...cart.map(({ id }) => id)) + 1
-  const added: CartItem = { id, goods: item.id, values: choice?.values, pieces, isNow, forGroup }
+  const added: CartItem = {
+    id: call.site.newId(),
+    goods: item.id,
+    values: choice?.values,
+    pieces,
+    isNow,
+    forGroup,
+  }
   if (deal) Object.assign(added, { deal: deal.deal, price: { yuan: deal.price } })
   cart.push(added)
   return added

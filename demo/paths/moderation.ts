@@ -276,7 +276,7 @@ export const moderation: Paths = {
         title: '版块邀请',
         content,
         route: 'invite',
-        link_id: forum.id * 1000 + uid,
+        link_id: call.site.newId(),
         invite_status: 2,
         fid: forum.id,
       })

@@ -102,7 +102,7 @@ function topicsOf({ site, fields, member }: Call) {
   if (!title) return ids(fields.oid)
   const known = topics.find(topic => topic.title === title)
   if (known) return [known.id]
-  const id = Math.max(...topics.map(({ id }) => id)) + 1
+  const id = site.newId()
   topics.push({ id, title, summary: '', by: member?.uid ?? 0, views: 0, followers: new Set(), others: 0 })
   return [id]
 }
@@ -118,7 +118,7 @@ function saveDraft(call: Call) {
   const forum = forumById(call, fields.fid)
   const [topic] = site.community.topics.filter(({ id }) => id === Number(fields.oid))
   const known = site.drafts.find(draft => draft.uid === uid && draft.id === Number(fields.draft_id))
-  const id = known?.id ?? Math.max(0, ...site.drafts.map(({ id }) => id)) + 1
+  const id = known?.id ?? site.newId()
   if (known) site.drafts.splice(site.drafts.indexOf(known), 1)
   site.drafts.unshift({
     id,
@@ -200,7 +200,7 @@ function publication(call: Call) {
   const priced = (['content', 'picture', 'file'] as const).filter(part => pay[`${part}_pay`])
   const type = Number(fields.type)
   const post: Post = {
-    ...(old ?? { ...structuredClone(editable), id: Math.max(...posts.map(({ id }) => id)) + 1, by: uid }),
+    ...(old ?? { ...structuredClone(editable), id: site.newId(), by: uid }),
     type: type === 6 || type === 12 ? type : 1,
     short: type === 1 && !!Number(fields.is_weibo),
     forums: forum ? [forum.id] : [],

@@ -39,7 +39,7 @@ function save(call: Call) {
   const known = own(call).find(({ id }) => id === Number(fields.id))
   if (fields.id && !known) return gone
   const target: Target = {
-    id: known?.id ?? Math.max(0, ...targets(site).map(({ id }) => id)) + 1,
+    id: known?.id ?? site.newId(),
     by: uid,
     name: text(fields.name),
     wechat: text(fields.wechat),

@@ -97,9 +97,7 @@ function add(call: Call) {
   const forum = forumById(call, fields.fid)
   if (forum && !mayPublish(call, forum)) return refuseInWords('您没有在该版块发布的权限')
   const isNew = !Number(fields.id)
-  const questionnaire = isNew
-    ? newQuestionnaire(Math.max(...questionnairesOf(site).map(({ id }) => id)) + 1, uid)
-    : own(call, fields.id)
+  const questionnaire = isNew ? newQuestionnaire(site.newId(), uid) : own(call, fields.id)
   if (isNew) questionnairesOf(site).push(questionnaire)
   Object.assign(questionnaire, {
     title: text(fields.title),
@@ -157,7 +155,7 @@ function set(call: Call) {
   if (!questionnaire.post) {
     const { posts } = site.community
     const forum = forumById(call, questionnaire.fid)
-    const post = publish(Math.max(...posts.map(({ id }) => id)) + 1, {
+    const post = publish(site.newId(), {
       type: 11,
       by: questionnaire.by,
       ago: 0,
@@ -185,9 +183,8 @@ function addProblem(call: Call) {
   checkWords(fields.title, ...options.map(({ value }) => value))
   const old = problems.findIndex(({ id }) => id === Number(fields.id))
   if (Number(fields.id) && old < 0) return refuse('题目不存在或已删除')
-  const last = Math.max(...questionnairesOf(site).flatMap(({ problems }) => problems.map(({ id }) => id)))
   const problem = {
-    id: Number(fields.id) || last + 1,
+    id: Number(fields.id) || site.newId(),
     type: ([0, 1, 2, 3] as const)[Number(fields.type)] ?? 0,
     title: text(fields.title),
     image: text(fields.image),
@@ -238,9 +235,7 @@ function answer(call: Call) {
     return refuse('您有必选题未填写')
   checkWords(...answers.values())
   const submission: Submission = {
-    id:
-      old?.id ??
-      Math.max(...questionnairesOf(call.site).flatMap(all => all.submissions.map(one => one.id))) + 1,
+    id: old?.id ?? call.site.newId(),
     by: member.uid,
     anonymous: on(fields.is_anonymous) && questionnaire.is_anonymous,
     time: Date.now(),

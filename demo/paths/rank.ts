@@ -16,7 +16,7 @@ const carries: Record<string, (call: Call) => Post[]> = {
   2: ({ site: { community } }) => [...community.posts.filter(({ type }) => type === 6), ...community.clips],
   3: ({ site: { community } }) => [
     ...community.posts.filter(({ short }) => short),
-    ...longList(community, 40).slice(0, 40),
+    ...longList(community).slice(0, 40),
   ],
   4: ({ site }) => site.community.posts.filter(({ type }) => type === 4),
 }

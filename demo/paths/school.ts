@@ -168,7 +168,7 @@ function putInCart(call: Call, id: unknown, isNow?: true) {
     known.isNow &&= isNow
     return known.id
   }
-  const item = { id: Math.max(0, ...cart.map(({ id }) => id)) + 1, course: Number(id), pieces: 1, isNow }
+  const item = { id: call.site.newId(), course: Number(id), pieces: 1, isNow }
   cart.push(item)
   return item.id
 }

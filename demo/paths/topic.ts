@@ -9,7 +9,7 @@ const records = (call: Call, topics: Topic[]) => topics.map(topic => topicRecord
 
 function postsAbout(call: Call) {
   const { community } = call.site
-  const posts = [...community.posts, ...longList(community, 800)].filter(
+  const posts = [...community.posts, ...longList(community).slice(0, 800)].filter(
     post => post.topics.includes(Number(call.fields.id)) && isListed(call, post),
   )
   if (call.fields.type === 'hot') posts.sort((one, other) => other.likes - one.likes)

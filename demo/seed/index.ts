@@ -48,7 +48,6 @@ export function seedCommunity(): Community {
     topics: topics(),
     channels: channels(),
     posts: posts.sort((one, other) => other.time - one.time),
-    long: [],
     clips: clips(),
     comments,
   }

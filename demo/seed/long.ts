@@ -43,28 +43,27 @@ const liked =
 const pick = <Item>(list: Item[], random: () => number) => list[Math.floor(random() * list.length)] as Item
 
 const first = 100_000
+const count = 2000
 
-export const isLong = (post: number) => post >= first
+export const isLong = (post: number) => post >= first && post < first + count
 
 /** 2,000 posts, made when first asked for. Only the channel 长列表 and the lists of their authors have them. */
-export function longList({ long }: Community, count = 2000): Post[] {
-  for (let index = long.length; index < count; index++) {
+export function longList(community: Community): Post[] {
+  community.long ??= Array.from({ length: count }, (_, index) => {
     const id = first + index
     const random = chance(id)
     const [place, subject, seen] = pick(scenes, random)
     const pictures = Math.max(0, Math.floor(random() * 8) - 3)
-    long.push(
-      publish(id, {
-        by: 1 + Math.floor(random() * 30),
-        ago: 0.5 + index * 0.7,
-        text: `${pick(when, random)}${place}，${pick(seen, random)}。${pick(after, random)}`,
-        photos: Array.from({ length: pictures }, (_, place) => photo(subject, 1 + ((index + place) % 30))),
-        topics: index % 5 ? [] : [1 + (index % 25)],
-        guests: index % 3 ? 0 : 1 + (index % 7),
-      }),
-    )
-  }
-  return long
+    return publish(id, {
+      by: 1 + Math.floor(random() * 30),
+      ago: 0.5 + index * 0.7,
+      text: `${pick(when, random)}${place}，${pick(seen, random)}。${pick(after, random)}`,
+      photos: Array.from({ length: pictures }, (_, place) => photo(subject, 1 + ((index + place) % 30))),
+      topics: index % 5 ? [] : [1 + (index % 25)],
+      guests: index % 3 ? 0 : 1 + (index % 7),
+    })
+  })
+  return community.long
 }
 
 /** Makes that many comments on a post, one after the other. */

@@ -212,7 +212,7 @@ export interface Community {
   channels: Channel[]
   posts: Post[]
   /** The posts that only the channel 长列表 has. */
-  long: Post[]
+  long?: Post[]
   /** The posts that only the video channels have. */
   clips: Post[]
   /** Comments by the id of their post. */

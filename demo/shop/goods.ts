@@ -32,9 +32,8 @@ export const choiceNamed = (item: Goods, unique: unknown) =>
 export function look({ site, member }: Viewer, item: Goods) {
   if (!member) return
   const own = belongingsOf(site, member)
-  const id = Math.max(0, ...own.viewedGoods.map(({ id }) => id)) + 1
   const others = own.viewedGoods.filter(({ goods }) => goods !== item.id)
-  own.viewedGoods = [{ id, goods: item.id, time: Date.now() }, ...others]
+  own.viewedGoods = [{ id: site.newId(), goods: item.id, time: Date.now() }, ...others]
 }
 
 /** Goods as their own page shows them. */

@@ -48,7 +48,7 @@ export const expOfLevels = Array.from({ length: topLevel }, (_, index) => (index
 export function addEntry(site: Site, member: Member, sums: Sums, why: Why) {
   const entries = entriesOf(site, member)
   const bill = sums.yuan || sums.tokens ? why.bill : undefined
-  entries.unshift({ id: entries.length + 1, time: Date.now(), sums, ...why, bill })
+  entries.unshift({ id: site.newId(), time: Date.now(), sums, ...why, bill })
   if (sums.exp) member.level = Math.min(topLevel, Math.floor(balanceOf(site, member, 'exp') / expOfLevel))
 }
 

@@ -275,7 +275,7 @@ export function settleDeal(site: Site, order: Order, deal: Deal) {
   const all = groups(site)
   let group = all.find(({ id }) => id === deal.group)
   if (!group || !isRunning(site, group)) {
-    group = { id: all.length + 1, offer: offer.id, buyers: [], ends: Date.now() + 24 * hour }
+    group = { id: site.newId(), offer: offer.id, buyers: [], ends: Date.now() + 24 * hour }
     all.push(group)
   }
   order.more = { ...order.more, pink_id: group.id }
