@@ -127,6 +127,12 @@ export const isForMembers = (reply: Said) => ['请先登录', '没有权限访�
 export const isRefusal = (reply: Reply) =>
   !isOk(reply) && !isLost(reply) && !needsLogin(reply) && !isForMembers(reply)
 
+/**
+ * Whether the back end may have done what was sent, though this is no yes: the answer got lost, or it is for a second try.
+ * When a connection breaks, browsers send everything again by themselves.
+ */
+export const mayBeDone = (reply: Reply) => isLost(reply) || isRefusal(reply)
+
 /** What to tell members after they have done something. A refusal always has words: else it would look like a yes. */
 export const wordsOf = (reply: Reply) =>
   isOk(reply) || needsLogin(reply) ? (infoOf(reply) ?? '') : reasonOf(reply)

@@ -9,13 +9,13 @@ import { doOnce } from './doOnce'
 /** What the back end has, and how often it was asked. */
 let entries: number[] = []
 let calls = 0
-async function draw(answer: 'lost' | 'lost but done' | 'refused' | 'done') {
+async function draw(answer: 'lost' | 'lost but done' | 'refused' | 'refused but done' | 'done') {
   const reply = await doOnce('draw', {
     traces: async () => okReply([...entries]),
     async send(): Promise<Reply> {
       calls++
       if (answer.includes('done')) entries.push(calls)
-      return answer === 'refused' ? noReply('积分不足') : answer === 'done' ? okReply('') : lostReply
+      return answer.includes('refused') ? noReply('积分不足') : answer === 'done' ? okReply('') : lostReply
     },
   })
   return reply && (reply.yes || reply.msg)
@@ -28,11 +28,12 @@ beforeEach(() => {
   calls = 0
 })
 
-test('what has arrived is a yes, though its answer got lost; the next one goes out', async () => {
+test('what has arrived is a yes, though its answer got lost or was for a second one; the next one goes out', async () => {
   expect(await draw('lost but done')).toBe(true)
+  expect(await draw('refused but done')).toBe(true)
   expect(await draw('refused')).toBe('error')
   expect(await draw('done')).toBe(true)
-  expect(calls).toBe(3)
+  expect(calls).toBe(4)
 })
 
 test.each([

@@ -1,5 +1,5 @@
 import type { Open } from '@/api/call'
-import { isLost, isOk, noReply, okReply, type RawNumber, type Reply } from '@/api/reply'
+import { isLost, isOk, mayBeDone, noReply, okReply, type RawNumber, type Reply } from '@/api/reply'
 import { ask } from '@/kit/dialogs'
 import { stayed } from '@/kit/navigation'
 import { keptRecord } from '@/store/keptRecord'
@@ -61,7 +61,7 @@ export async function doOnce<Data>(
   running.add(name)
   const reply = await send(({ opened }) => opened)
   running.delete(name)
-  const hasArrived = isLost(reply) && !!traces && isNew(idsIn(await traces(false)), attempt)
+  const hasArrived = mayBeDone(reply) && !!traces && isNew(idsIn(await traces(false)), attempt)
   // The member may have sent another one meanwhile.
   if ((!isLost(reply) || hasArrived) && kept.get()?.time === attempt.time) {
     kept.drop()

@@ -1,4 +1,4 @@
-import { type Id, isLost, isOk, lostReply, okReply, type Reply } from '@/api/reply'
+import { type Id, isLost, isOk, lostReply, mayBeDone, okReply, type Reply } from '@/api/reply'
 
 /** What is kept with a comment until the back end has answered it. */
 export interface SentOnce {
@@ -15,7 +15,7 @@ interface Sending<Own> {
   send: () => Promise<Reply>
 }
 
-/** Sends a comment, but not twice: after a lost answer it looks first whether the comment has arrived. */
+/** Sends a comment, but not twice: if the last one may have arrived, it looks first whether it has arrived. */
 export async function sendOnce<Own extends { id: Id }>(
   written: SentOnce,
   body: string,
@@ -30,6 +30,6 @@ export async function sendOnce<Own extends { id: Id }>(
     return okReply({ info: '评论成功' })
   written.unanswered = body
   const reply = await send()
-  if (!isLost(reply)) written.unanswered = undefined
+  if (!mayBeDone(reply)) written.unanswered = undefined
   return reply
 }

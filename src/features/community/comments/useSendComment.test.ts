@@ -191,7 +191,10 @@ test('each answer has a draft, which stays until the comment is taken', async ()
   expect(later.draft.value?.value).toBe('给评论')
 })
 
-test('a comment whose answer got lost is not sent twice, and an older one never passes for it', async () => {
+test.each([
+  ['got lost', lostReply],
+  ['was for a second one', noReply('页面已过期')],
+])('a comment whose answer %s is not sent twice, and an older one never passes for it', async (_, answer) => {
   const { type, send, draft, source } = open()
   // The member has written the same before.
   const own = { user: { uid: 7, nickname: '我', avatar: '' }, contentText: '在地铁里' }
@@ -199,7 +202,7 @@ test('a comment whose answer got lost is not sent twice, and an older one never 
   for (let lost = 0; lost < 2; lost++) source.newest.mockResolvedValueOnce(lostReply)
   source.newest.mockResolvedValue(older)
   await type('在地铁里')
-  source.send.mockResolvedValue(lostReply)
+  source.send.mockResolvedValue(answer)
   for (const calls of [0, 1, 2]) {
     await send()
     expect([draft.value?.value, source.send.mock.calls.length]).toEqual(['在地铁里', calls])

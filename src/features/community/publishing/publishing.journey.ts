@@ -10,7 +10,7 @@ async function edit(post: Locator) {
   await app.getByText('编辑', { exact: true }).click()
 }
 
-test('a short post outlives "back", a reload, a refusal and a lost answer, and stands in its forum once', async () => {
+test('a short post outlives "back", a reload, a refusal and one in error, and stands in its forum once', async () => {
   const { app, site } = await openApp('/packageE/publish/weibo', { uid: 1 })
   const tap = (name: string) => app.getByRole('button', { name, exact: true }).click()
   const text = app.getByPlaceholder('分享这一刻的想法')
@@ -27,14 +27,10 @@ test('a short post outlives "back", a reload, a refusal and a lost answer, and s
   await tap('发 布')
   await says(app, '发得太快了')
 
-  // The back end takes it, but the answer gets lost.
-  await app.route(`**/${path}`, async route => {
-    await route.fetch()
-    await route.abort()
-  })
+  // The back end takes it, but the answer is for a second one, which the browser has sent by itself.
+  await site.post('fault', { path, refuse: '页面已过期，请重试', done: true, times: 1 })
   await tap('发 布')
-  await says(app, '网络繁忙')
-  await app.unroute(`**/${path}`)
+  await says(app, '页面已过期')
   await app.getByRole('button', { name: '发 布' }).dblclick()
 
   const published = app.getByRole('article').filter({ hasText: '山顶起雾了' })

@@ -3,7 +3,7 @@ import { useIsOnTop, usePage } from '@/kit/page'
 import { type BountyOrder, type QuestionFields, sendQuestion } from '@/api/questions'
 import { sendThread, type ThreadFields } from '@/api/publishing'
 import type { Byline } from '@/api/nameless'
-import { infoOf, isLost, isOk, isOn, lostReply, okReply, type Reply, wordsOf } from '@/api/reply'
+import { infoOf, isOk, isOn, lostReply, mayBeDone, okReply, type Reply, wordsOf } from '@/api/reply'
 import { giveUpEarlier } from '@/features/shop/payment'
 import { toast } from '@/kit/dialogs'
 import { useAi } from '@/store/ai'
@@ -83,7 +83,7 @@ export function usePublish(
     // The answer has no id for a new draft, so the next attempt looks for it.
     const isNewDraft = Number(body.draft) === 1 && !body.draft_id && isOk(reply)
     if (orderIn(reply)) writing.unanswered = { ...sent, waitsForPayment: true }
-    else if (!isNewDraft && !isLost(reply)) writing.unanswered = undefined
+    else if (!isNewDraft && !mayBeDone(reply)) writing.unanswered = undefined
     return reply
   }
 

@@ -7,7 +7,7 @@ import {
   type QuestionnaireDetail,
   type Submission,
 } from '@/api/questionnaires'
-import { type Id, infoOf, isLost, isOk, isOn, reasonOf } from '@/api/reply'
+import { type Id, infoOf, isOk, isOn, mayBeDone, reasonOf } from '@/api/reply'
 import { renewShownPost } from '@/features/community/post'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
@@ -97,7 +97,7 @@ export function useFilling(
     void goOn(() => redirect(toAddress('/packageB/question/answer', { id })))
   }
 
-  /** An earlier attempt may have arrived, though its answer was lost. */
+  /** An earlier attempt may have arrived, though nobody was told so. */
   let isUncertain = false
 
   async function send() {
@@ -122,7 +122,7 @@ export function useFilling(
         is_edit: isEdit ? 1 : undefined,
       }),
     )
-    if (isLost(reply)) isUncertain = true
+    if (mayBeDone(reply)) isUncertain = true
     if (!isOk(reply)) {
       tellWhy(reply)
       // The questionnaire may be closed by now.

@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
 import { addressCalls, type AddressEntry, type ParcelShop } from '@/api/addresses'
-import { type Id, isLost, isOk, isRefusal, isSameId, okReply, type Reply } from '@/api/reply'
+import { type Id, isOk, isRefusal, isSameId, mayBeDone, okReply, type Reply } from '@/api/reply'
 import type { ShippingAddress } from '@/api/shopRecords'
 import type { Route } from '@/kit/route'
 import { emit } from '@/store/events'
@@ -59,10 +59,10 @@ export const madeOf = (entry: AddressEntry) => (address: ShippingAddress) =>
     (isSameId(address.id, entry.id) && Number(address.is_default) === Number(entry.is_default))) &&
   compared.every(field => (address[field] ?? '') === (entry[field] ?? ''))
 
-/** Saves an address. When the answer gets lost, the address book tells whether it was saved. */
+/** Saves an address. Without a yes, the address book tells whether it was saved. */
 export async function saveAddress(shop: ParcelShop, entry: AddressEntry): Promise<Reply> {
   const reply = await addressCalls[shop].save(entry)
-  const isSaved = isOk(reply) || (isLost(reply) && (await findAddress(shop, madeOf(entry))))
+  const isSaved = isOk(reply) || (mayBeDone(reply) && (await findAddress(shop, madeOf(entry))))
   if (!isSaved) return reply
   if (entry.id !== undefined) learn(shop, [{ ...entry, id: entry.id }])
   emit('addressSaved')

@@ -1,5 +1,5 @@
 import type { courierCalls } from '@/api/mall'
-import { isLost, isOk, type Reply, wordsOf } from '@/api/reply'
+import { isOk, mayBeDone, type Reply, wordsOf } from '@/api/reply'
 import type { OrderRecord } from '@/api/shopRecords'
 import { toAddress } from '@/kit/address'
 import { ask, toast } from '@/kit/dialogs'
@@ -19,7 +19,7 @@ export const followParcel = (
 
 /**
  * Tells the back end that everything has come, once the member is sure. `check` loads the order anew and says whether
- * it counts as received, in case the answer gets lost.
+ * it counts as received, in case the answer is no yes.
  */
 export async function confirmReceipt(
   send: () => Promise<Reply>,
@@ -30,5 +30,5 @@ export async function confirmReceipt(
   if (!(await ask({ title: '确认收货', content }))) return
   const reply = await withSpinner(send())
   const isReceived = await check()
-  toast(isOk(reply) || (isLost(reply) && isReceived) ? told : wordsOf(reply))
+  toast(isOk(reply) || (mayBeDone(reply) && isReceived) ? told : wordsOf(reply))
 }

@@ -1,6 +1,6 @@
 import { orderDetails, timeOut, userTakeOrder } from '@/api/mall'
 import { isInTokens } from '@/api/money'
-import { isLost, isOk, wordsOf } from '@/api/reply'
+import { isLost, isOk, mayBeDone, wordsOf } from '@/api/reply'
 import type { OrderRecord } from '@/api/shopRecords'
 import { type MoneyShop, shops } from '@/api/shops'
 import { toAddress } from '@/kit/address'
@@ -26,7 +26,7 @@ import { confirmReceipt, followParcel } from './parcels'
  */
 export function useOrderActions(shop: MoneyShop, page: `/${Route}` = orderShops[shop].page) {
   expectPayment()
-  /** Whether an order is closed: asked when the answer to a cancellation got lost. */
+  /** Whether an order is closed: asked when the answer to a cancellation was no yes. */
   async function isGone({ order_id }: OrderRecord) {
     const reply = await shopOrder(shop, order_id)
     return isOk(reply) ? reply.data._status._type < 0 : !isLost(reply)
@@ -34,7 +34,7 @@ export function useOrderActions(shop: MoneyShop, page: `/${Route}` = orderShops[
 
   async function cancel(order: OrderRecord) {
     const reply = await withSpinner(orderShops[shop].cancel({ order_id: order.order_id }))
-    if (!isOk(reply) && !(isLost(reply) && (await withSpinner(isGone(order))))) {
+    if (!isOk(reply) && !(mayBeDone(reply) && (await withSpinner(isGone(order))))) {
       toast(wordsOf(reply))
       // The order may have changed on another phone.
       return void renewOrder(shop, order.order_id)

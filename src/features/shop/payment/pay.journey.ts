@@ -41,10 +41,10 @@ test('a fee is taken once, whatever becomes of the answers, and the member knows
   await top.getByText('正在确认支付结果').waitFor()
   await letTimePass(app)
 
-  // This time it has arrived, but its answer hasn't.
+  // This time it has arrived, but the answer is for a second one, which the browser has sent by itself.
   await top.getByText('付费加入').tap()
   await pay()
-  await site.post('fault', { path: takesMoney, status: 500, done: true, times: 1 })
+  await site.post('fault', { path: takesMoney, refuse: '订单已支付', done: true, times: 1 })
   await enterPassword(app, '123456')
   await says(app, '支付成功')
 

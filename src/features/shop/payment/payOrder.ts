@@ -103,6 +103,8 @@ async function payHere(order: Payable, method: Exclude<Way, PayAppMethod>, typed
   const reply = await inTime(callFor(order, method, password))
   if (isLost(reply)) return waiting
   if (isOk(reply)) return { state: 'paid', info: infoOf(reply) || '支付成功' }
+  // The browser may have sent it twice, and this is the answer to the second one.
+  if (isRefusal(reply) && (await askState(order)) === 'paid') return { state: 'paid', info: '支付成功' }
   // No record tells whether this was about the order, which may be closed, or only about the password.
   const isDone =
     isRefusal(reply) &&

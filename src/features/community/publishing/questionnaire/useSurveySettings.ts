@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
 import { setQuestionnaire } from '@/api/questionnaires'
-import { type Id, infoOf, isLost, isOk, isOn, reasonOf } from '@/api/reply'
+import { type Id, infoOf, isOk, isOn, mayBeDone, reasonOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { useIsOnTop, usePage } from '@/kit/page'
 import { useStore } from '@/store/root'
@@ -80,7 +80,7 @@ export function useSurveySettings() {
     if (anonymous === undefined) return false
     if (writing.id) writing.unanswered = { body: bodyOf(writing) }
     const reply = await setQuestionnaire({ ...settingsOf(writing, survey, id), anonymous })
-    if (!isLost(reply)) writing.unanswered = undefined
+    if (!mayBeDone(reply)) writing.unanswered = undefined
     if (!isOk(reply)) {
       toast(isOnTop.value ? reasonOf(reply) : `未能发布，内容已保留：${reasonOf(reply)}`)
       return false

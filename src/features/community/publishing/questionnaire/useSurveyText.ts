@@ -1,5 +1,5 @@
 import { useIsOnTop, usePage } from '@/kit/page'
-import { isLost, isOk, lostReply, wordsOf } from '@/api/reply'
+import { isOk, lostReply, mayBeDone, wordsOf } from '@/api/reply'
 import { addQuestionnaire } from '@/api/questionnaires'
 import { renewShownPost } from '@/features/community/post'
 import { toast } from '@/kit/dialogs'
@@ -45,7 +45,7 @@ export function useSurveyText(step: SurveyStep): Publishing {
     if (!isDraft && !(isOnTop.value && (await mayLackForum(writing)))) return false
     if (!(await mayReplace(step, isOnTop))) return false
     const reply = await save(surveyTextOf(writing, isDraft), isDraft)
-    if (!isLost(reply)) writing.unanswered = undefined
+    if (!mayBeDone(reply)) writing.unanswered = undefined
     // An answer to an edit may leave out what is known.
     const id = (isOk(reply) && reply.data?.id) || survey.id
     if (!isOk(reply) || !id) {
