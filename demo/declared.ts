@@ -19,7 +19,7 @@ const files = import.meta.glob<string>(['../src/api/*.ts', '!**/*.test.ts'], {
 /** The functions of `src/api/call.ts` that make calls, and whether these only do something. */
 const makers: Partial<Record<string, boolean>> = {
   ...{ get: false, post: false, stored: false, order: false },
-  ...{ send: true, change: true, once: true },
+  ...{ send: true, change: true, once: true, edit: true },
 }
 
 type Constants = Map<string, ESTree.Expression>

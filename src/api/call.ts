@@ -155,7 +155,7 @@ export function send<Fields extends object = Nothing, Data = unknown>(
   return caller<Fields, Data | undefined>(method, url, { ...options, judge: judgeOutcome, does: true })
 }
 
-type Guard = 'tryChange' | 'orderOnce' | 'doOnce'
+type Guard = 'tryChange' | 'orderOnce' | 'doOnce' | 'sendChanges'
 type AnyCall = (fields: never) => unknown
 /**
  * A call that only its guard can make. The guard hands over what opens it:
@@ -189,6 +189,14 @@ export function once<Fields extends object = Nothing, Data = unknown>(
   ...call: Parameters<typeof send<Fields, Data>>
 ) {
   return guarded('doOnce', send<Fields, Data>(...call))
+}
+
+/** Replaces a record. By itself, a form that opened a while ago would take back what has changed elsewhere since. */
+/* @__NO_SIDE_EFFECTS__ */
+export function edit<Fields extends object = Nothing, Data = unknown>(
+  ...call: Parameters<typeof send<Fields, Data>>
+) {
+  return guarded('sendChanges', send<Fields, Data>(...call))
 }
 
 /** Makes an order to pay. By itself, a double tap would make two. */

@@ -1,4 +1,4 @@
-import { change, get, list, type Nothing, order, post, type Rows, send, withId } from './call'
+import { change, edit, get, list, type Nothing, order, post, type Rows, send, withId } from './call'
 import type { ForumRecord, Named, Numeric, PostRecord, UserSummary } from './records'
 import { brings, either, type Flag, type Id, isOn } from './reply'
 
@@ -134,8 +134,12 @@ export const transferForum = send<{ id: Id; tid: Id; class_id: Id }>('/vyapi/com
 /** Circles that the member manages or has asked for. */
 export const myCircles = get<{ page?: number }, CircleRecord[]>('/vyapi/com/myCircles', list)
 export const getCircleById = get<{ id: Id }, CircleRecord>('/vyapi/com/getCircleById', { complete: withId })
-/** Changes the circle whose `id` is given, or makes a new one. */
-export const createUpdateCircle = send<CircleFields & { id?: Id }>('/vyapi/com/createUpdateCircle', {
+export const createUpdateCircle = send<CircleFields>('/vyapi/com/createUpdateCircle', {
+  csrf: true,
+  yes: 'code',
+})
+/** Changes a circle. */
+export const createUpdateCircleTwo = edit<CircleFields & { id: Id }>('/vyapi/com/createUpdateCircle', {
   csrf: true,
   yes: 'code',
 })

@@ -39,8 +39,8 @@ export function useSubmit({ send, leave, told, sending }: Sending & { sending: (
 }
 
 interface FormSending<Form> extends Omit<Sending, 'send'> {
-  /** Gets what the form holds. */
-  send: (form: Form) => ReturnType<Sending['send']>
+  /** Gets what the form holds, and what it began with: `sendChanges` wants both. */
+  send: (form: Form, first: Partial<Form>) => ReturnType<Sending['send']>
 }
 
 /**
@@ -53,7 +53,7 @@ export function useFormUntilSent<Form extends object>(
   { send, ...options }: FormSending<Form>,
 ) {
   const name = `${usePage().route}-${about}`
-  const { writing, shown, open, drop } = useWritingUntilSent<Form>()
+  const { writing, shown, first, open, drop } = useWritingUntilSent<Form>()
   const sending = () => () => drop(name)
   open(name, toValue(record))
   watch(
@@ -65,6 +65,6 @@ export function useFormUntilSent<Form extends object>(
   return {
     form,
     sending,
-    submit: useSubmit({ ...options, send: () => send(form.value), sending }),
+    submit: useSubmit({ ...options, send: () => send(form.value, first.value), sending }),
   }
 }

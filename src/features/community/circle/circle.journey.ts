@@ -80,9 +80,10 @@ test('an old form changes only what was changed in it, not what others have writ
   await tap(other, '保存更改')
   await says(other, '修改成功')
 
-  // Only the slogan was changed in both.
+  // Only the slogan was changed in both. That it is saved shows, though the answer gets lost.
+  await site.post('fault', { path: 'vyapi/com/createUpdateCircle', status: 500, done: true, times: 1 })
   await tap(app, '保存更改')
-  await tap(app, '继续')
+  await tap(app, '用我的内容')
   await says(app, '修改成功')
   const changes = await site.calls('vyapi/com/createUpdateCircle')
   expect(changes[1]).toEqual({ ...changes[0], title: '走慢一点' })

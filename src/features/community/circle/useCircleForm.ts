@@ -1,11 +1,18 @@
-import { abandonCircle, type CircleRecord, createUpdateCircle, getCircleById, myCircles } from '@/api/forums'
-import { type Id, isOk, partOf } from '@/api/reply'
+import {
+  abandonCircle,
+  type CircleRecord,
+  createUpdateCircle,
+  createUpdateCircleTwo,
+  getCircleById,
+  myCircles,
+} from '@/api/forums'
+import { partOf } from '@/api/reply'
 import { ask } from '@/kit/dialogs'
 import { useForumWord } from '@/store/init'
-import { mergeChanges } from '@/store/mergeChanges'
 import { backOrHome, landOn } from '@/store/wayfinding'
 import { useComplaint } from '@/ui/fields/useComplaint'
 import { doOnce } from '@/ui/doOnce'
+import { sendChanges } from '@/ui/sendChanges'
 import { useFormUntilSent, useSubmit } from '@/ui/useFormUntilSent'
 
 /** What is sent, under the names of the call, and the member's agreement. */
@@ -22,6 +29,18 @@ export const formOf = (circle?: CircleRecord) => ({
 })
 type CircleForm = ReturnType<typeof formOf>
 
+const words: Record<keyof CircleForm, string> = {
+  name: '名称',
+  title: '标语',
+  pid: '分区',
+  summary: '简介',
+  content: '规约',
+  logo: '图标',
+  background: '封面',
+  property: '属性',
+  agreeArticle: '协议',
+}
+
 /** The form of a new circle, or of the given one. The phone keeps what was typed until it is sent. */
 export function useCircleForm(circle: () => CircleRecord | undefined, agreement: () => string) {
   const id = circle()?.id
@@ -36,22 +55,16 @@ export function useCircleForm(circle: () => CircleRecord | undefined, agreement:
     return false
   }
 
-  /** All fields go out, but others may have changed the circle since: only what differs from `first` is the member's. */
-  async function change(id: Id, first: CircleForm, own: CircleForm) {
-    const now = await getCircleById({ id })
-    if (!isOk(now)) return now
-    const { form, clashes } = mergeChanges(formOf(now.data), first, own)
-    const content = `“${first.name}”的同一处内容已在别处修改过，继续会覆盖那里的修改`
-    if (clashes.length && !(await ask({ content, confirmText: '继续' }))) return
-    const { agreeArticle, ...fields } = form
-    return createUpdateCircle({ id, ...fields })
-  }
-
   const leave = () => (id ? backOrHome() : landOn('/packageA/circle/my-circle'))
   const { form, sending, submit } = useFormUntilSent(`${id ?? 'new'}`, () => formOf(circle()), {
-    send(form) {
+    send(form, first) {
       if (!isComplete(form)) return
-      if (id) return change(id, formOf(circle()), form)
+      if (id)
+        return sendChanges({
+          ...{ first, own: form, words },
+          now: () => partOf(getCircleById({ id }), formOf),
+          send: ({ agreeArticle, ...fields }, open) => open(createUpdateCircleTwo)({ id, ...fields }),
+        })
       const { agreeArticle, ...fields } = form
       return doOnce('circle', {
         traces: () => partOf(myCircles(), circles => circles.map(({ id }) => id)),

@@ -3,9 +3,10 @@ import { threadInfo } from '@/api/posts'
 import { userDraftDetail } from '@/api/publishing'
 import type { EditablePost } from '@/api/records'
 import { isLost, isOk, needsLogin, type Reply, wordsOf } from '@/api/reply'
-import { ask, choose, toast } from '@/kit/dialogs'
+import { ask, toast } from '@/kit/dialogs'
 import { handed, handOver } from '@/store/opened'
 import { postKinds } from '@/ui/publishing/postKinds'
+import { chooseVersion } from '@/ui/sendChanges'
 import { recordedWriting } from './questionnaire/draftSettings'
 import { settingsOf, surveyTextOf } from './questionnaire/survey'
 import type { OpenWriting } from './useWriting'
@@ -86,13 +87,9 @@ export async function mayReplace(
   if (!clashes.length) return true
   if (!isHere.value) return void toast('内容已在别处修改过，您的修改还没有发出')
 
-  const [mine, latest] = ['用我的内容', '用最新内容'] as const
-  const chosen = await choose([mine, latest], {
-    title: '内容已在别处修改过',
-    content: `“${mine}”会覆盖那里的修改。“${latest}”会放弃您对同一处的修改。`,
-  })
+  const chosen = await chooseVersion('内容')
   if (!chosen) return false
-  if (chosen === latest) for (const field of clashes) Object.assign(writing, { [field]: record[field] })
+  if (chosen === 'latest') for (const field of clashes) Object.assign(writing, { [field]: record[field] })
   first.value = record
-  return chosen === mine
+  return chosen === 'mine'
 }

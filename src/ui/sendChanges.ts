@@ -1,0 +1,56 @@
+import type { Open } from '@/api/call'
+import { isLost, isOk, okReply, type Reply } from '@/api/reply'
+import { choose, toast } from '@/kit/dialogs'
+import { stayed } from '@/kit/navigation'
+import { changedFields, mergeChanges } from '@/store/mergeChanges'
+
+interface Changes<Form extends object> {
+  /** What the form began with. Missing for what the member has just chosen, whatever was there. */
+  first?: Partial<Form>
+  /** What the member has made of it. */
+  own: Partial<Form>
+  /** Asks for what is to be changed, as a form would begin with it now. */
+  now: () => Promise<Reply<Form>>
+  /** What members call each field. Things that make sense only together, such as town and street, are one field. */
+  words: Record<keyof Form, string>
+  send: (form: Form, open: Open<'sendChanges'>) => Promise<Reply>
+}
+
+/**
+ * Sends what a member has changed in a form, laid over how things are now. What was changed elsewhere, too, isn't
+ * overwritten unseen: the member chooses. If they want the latest, the form shows it, and nothing is sent yet.
+ */
+export async function sendChanges<Form extends object>({ first = {}, own, now, words, send }: Changes<Form>) {
+  const isHere = stayed()
+  const reply = await now()
+  if (!isOk(reply)) return reply
+  const record = reply.data
+  const { form, clashes } = mergeChanges(record, first, own)
+  if (clashes.length) {
+    const names = clashes.map(field => words[field]).join('、')
+    if (!isHere()) return void toast(`“${names}”已在别处修改过，您的修改还没有提交`)
+    const chosen = await chooseVersion(`“${names}”`)
+    if (chosen === 'latest') {
+      for (const field of clashes) own[field] = record[field]
+      toast('已换成最新内容，请核对后再提交')
+    }
+    if (chosen !== 'mine') return
+  }
+  const answer = await send(form, ({ opened }) => opened)
+  if (!isLost(answer)) return answer
+  // It may have arrived. A later look couldn't tell it from a change of somebody else, as sites rename pictures.
+  const after = await now()
+  const sent = changedFields<Form>(record, form)
+  const isLeft = (field: keyof Form) => isOk(after) && changedFields<Form>(record, after.data).includes(field)
+  return sent.length && sent.every(isLeft) ? { ...okReply(undefined), msg: '保存成功' } : answer
+}
+
+/** Asks whose version of something counts that the member has changed, and somebody else since. */
+export async function chooseVersion(what: string) {
+  const [mine, latest] = ['用我的内容', '用最新内容'] as const
+  const chosen = await choose([mine, latest], {
+    title: `${what}已在别处修改过`,
+    content: `“${mine}”会覆盖那里的修改。“${latest}”会放弃您对同一处的修改。`,
+  })
+  return chosen && (chosen === mine ? 'mine' : 'latest')
+}
