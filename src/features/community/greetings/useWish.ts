@@ -18,20 +18,17 @@ const takesWishes = ({ day }: Pick<BlessCard, 'day'>) => daysAgo(parseTime(day),
 /** The form for a member's wish on a card, new or changed. */
 export function useWish(logId: Id, card: BlessCard, own: OwnWish = {}) {
   const isAgain = !!own.content
-  const { form: wish, submit } = useFormUntilSent(
-    String(logId),
-    { content: own.content ?? '', cover: own.cover ?? '' },
-    {
-      send({ content, cover }) {
-        const limit = Number(useInit().config.weibo_content_limit)
-        if (!content.trim()) toast('请先填写祝福语')
-        else if (limit && content.length > limit) toast('文本长度超出')
-        else return blessCollect({ logId, content, cover })
-      },
-      leave: backOrHome,
-      told: () => (isAgain ? '保存成功' : '提交成功'),
+  const record = { content: own.content ?? '', cover: own.cover ?? '' }
+  const { form: wish, submit } = useFormUntilSent(String(logId), record, {
+    send({ content, cover }) {
+      const limit = Number(useInit().config.weibo_content_limit)
+      if (!content.trim()) toast('请先填写祝福语')
+      else if (limit && content.length > limit) toast('文本长度超出')
+      else return blessCollect({ logId, content, cover })
     },
-  )
+    leave: backOrHome,
+    told: () => (isAgain ? '保存成功' : '提交成功'),
+  })
 
   const isOpen = takesWishes(card)
   if (!isOpen && card.day) toast('已过祝福收集时间，无法发送祝福')
@@ -57,6 +54,7 @@ export function useWish(logId: Id, card: BlessCard, own: OwnWish = {}) {
 
   return {
     wish,
+    record,
     isOpen,
     isAgain,
     to,
