@@ -144,9 +144,9 @@ export function usePublish(
       },
       handedIn: () => published(''),
     }
-    // A question with a bounty can't be handed in for a review.
-    const isReviewed = !isDraft && !Number(writing.selectedReward?.score ?? writing.promised?.score)
-    tellWhy(reply, isReviewed ? review : undefined)
+    // A review takes no bounty: the one that is promised now would get lost, and so would the one promised so far.
+    const hasBounty = [writing.selectedReward, writing.promised].some(reward => Number(reward?.score))
+    tellWhy(reply, isDraft || hasBounty ? undefined : review)
   }
 
   function saved() {

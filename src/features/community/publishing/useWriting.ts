@@ -41,7 +41,7 @@ function hasTaken(post: Writing, { unanswered }: Writing) {
 /** The name of a writing. It begins with the number of its kind. */
 type Name = `${number}-${string}`
 const isName = (name = ''): name is Name => /^\d+-/.test(name)
-const isNew = (name: Name) => name.includes('-new-')
+export const isNew = (name: Name) => name.includes('-new-')
 
 /** `record` is missing for a new writing, and after a reload: then it goes on with what the phone has. */
 function openWriting(name: Name, record?: Writing) {

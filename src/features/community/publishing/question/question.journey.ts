@@ -60,6 +60,34 @@ test('a bounty is paid once; who comes back without having paid has lost nothing
   expect(sent.map(({ id }) => !!id)).toEqual([false, false, false, true])
 })
 
+test('a question waits for no payment but its own', async () => {
+  const { app, site } = await openApp('/packageE/publish/quiz', { uid: 1 })
+  const write = async (title: string) => {
+    await frontPage(app).getByPlaceholder('请输入标题').fill(title)
+    await frontPage(app).getByPlaceholder('具体描述').fill('急')
+  }
+  await write('谁捡到一副手套？')
+  await tap(app, frontPage(app).getByText('悬赏设置'))
+  await frontPage(app).getByRole('radio', { name: '兰币' }).check()
+  await frontPage(app).getByPlaceholder('请输入', { exact: true }).fill('5')
+  await tap(app, '确 定')
+  await tap(app, '发布')
+  await tap(app, '确认支付')
+  await site.post('fault', { path: 'payapi/index/pay_order', status: 500, times: 1 })
+  await site.post('fault', { path: 'payapi/index/queryOrder', status: 500 })
+  await enterPassword(app)
+  await frontPage(app).getByText('正在确认支付结果').waitFor()
+  await app.goBack()
+  await frontPage(app).getByText('兰币+5').waitFor()
+  await app.goBack()
+  await tap(app, '不保存')
+
+  await goTo(app, '/packageE/publish/quiz')
+  await write('几点开门？')
+  await tap(app, '发布')
+  await app.getByRole('article').filter({ hasText: '几点开门？' }).waitFor()
+})
+
 test('answers that were paid for come as soon as the payment is known', async () => {
   const { app: asker, site } = await openApp(
     `/packageB/publish/post-circusee?fid=${knownPosts.ownAcceptedQuestion}`,
