@@ -36,7 +36,7 @@ export default defineConfig({
           },
         },
       },
-      { test: { name: 'demo', include: ['{demo,test}/**/*.test.ts'], testTimeout: 60_000 } },
+      { test: { name: 'demo', include: ['{demo,scripts,test}/**/*.test.ts'], testTimeout: 60_000 } },
       {
         test: {
           name: 'journeys',

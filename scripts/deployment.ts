@@ -1,35 +1,76 @@
 import { loadEnv, type Plugin } from 'vite'
 
-/** Keys that each site has to choose itself: those of the demo are in every copy of this app, for anybody to read. */
-const cipher = ['VITE_CIPHER_KEY', 'VITE_CIPHER_VECTOR']
-const secrets = [...cipher, 'VITE_IM_ACCESS_TOKEN']
-
 /** Whether the app can read an address. Those of the example lead nowhere. */
 const isAddress = (text: string) =>
   /^https?:\/\//.test(text) && URL.canParse(text) && !/(^|\.)example\.com$/.test(new URL(text).hostname)
+/** No page that came by https may ask an http address for anything, except on the same machine. */
+const isBackEnd = (text: string) => isAddress(text) && /^(https:|http:\/\/localhost\b)[^?#]+\/$/.test(text)
+const hasKeyLength = (text: string) => Buffer.byteLength(text) === 16
+const key = 'have the 16 characters of the back end: "#" only counts between quotes, and "$" only as "\\$"'
+
+interface Rule {
+  fits: (value: string) => boolean
+  /** What it must be or have. */
+  must: string
+  /** The app does without. */
+  isOptional?: true
+}
+
+/** All settings that a deployment chooses. `.env.example` says what each does. */
+const rules = {
+  VITE_BASE_URL: {
+    fits: isBackEnd,
+    must: 'be the whole address of your back end, with https:// and without "#" or "?", and end with "/"',
+  },
+  VITE_PLATFORM_TOKEN: {
+    fits: text => /^[a-z\d+/=]{64}$/i.test(text),
+    must: 'be the 64 letters and digits by which the back end knows the app',
+  },
+  VITE_CIPHER_KEY: { fits: hasKeyLength, must: key },
+  VITE_CIPHER_VECTOR: { fits: hasKeyLength, must: key },
+  VITE_IM_ACCESS_TOKEN: {
+    fits: text => /^[a-z]+$/.test(text),
+    must: 'be the word of the message server, in lower-case letters',
+  },
+  VITE_DEPLOY_ADDRESS: {
+    fits: text => isAddress(text) && new URL(text).hash === '#/',
+    must: 'be a whole address with https:// and end with "#/", in quotes',
+    isOptional: true,
+  },
+  VITE_APP_PARTS: {
+    fits: text => /^[23, ]*$/.test(text),
+    must: 'be "2", "3", "2,3" or empty',
+    isOptional: true,
+  },
+  VITE_SLIDER_FOLDER: {
+    fits: text => /^[^/:]+(\/[^/:]+)*$/.test(text),
+    must: 'be a path such as "login/slider", without "/" at its ends',
+    isOptional: true,
+  },
+} satisfies Record<string, Rule>
+
+/** The app can read no other. */
+export type Setting = keyof typeof rules
+
+/** What is wrong with the settings, one line each. Values stay unsaid: the build's output may be open to many. */
+export function problemsOf(settings: Record<string, string | undefined>) {
+  const wrong = Object.entries<Rule>(rules)
+    .filter(
+      ([name, { fits, isOptional }]) =>
+        !fits(settings[name] ?? '') && !(isOptional && settings[name] === undefined),
+    )
+    .map(([name, { must }]) => `${name} must ${must}.`)
+  // Vite's own stands among them.
+  const unknown = Object.keys(settings).filter(name => !(name in rules) && name !== 'VITE_USER_NODE_ENV')
+  return [...wrong, ...unknown.map(name => `${name} is no setting of this app: is it misspelt?`)]
+}
 
 /** A site for members must know its back end and have keys of its own; only the demo is built without. */
 export const deployment: Plugin = {
   name: 'deployment',
   apply: 'build',
   config(_, { mode }) {
-    if (mode === 'demo') return
-    const settings = loadEnv(mode, process.cwd())
-    const { VITE_BASE_URL: address = '', VITE_DEPLOY_ADDRESS: links } = settings
-    const missing = secrets.filter(name => !settings[name])
-    const cut = cipher.filter(name => ![0, 16].includes(Buffer.byteLength(settings[name] ?? '')))
-    const problems = [
-      !(isAddress(address) && /^[^?#]+\/$/.test(address)) &&
-        `VITE_BASE_URL must be your back end's whole address, without "#" and "?", and end with "/" (it is "${address}").`,
-      links !== undefined &&
-        !(isAddress(links) && new URL(links).hash === '#/') &&
-        `VITE_DEPLOY_ADDRESS must be a whole address and end with "#/", in quotes (it is "${links}"): no link would lead to its page.`,
-      !/^(\d(,\d)*)?$/.test(settings.VITE_APP_PARTS ?? '') &&
-        'VITE_APP_PARTS must be numbers with commas and no spaces, such as "2,3".',
-      missing.length && `${missing.join(', ')} must be set, as in the back end.`,
-      cut.length &&
-        `${cut.join(', ')} must have 16 characters: "#" only counts between quotes, and "$" only as "\\$".`,
-    ].filter(Boolean)
+    const problems = mode === 'demo' ? [] : problemsOf(loadEnv(mode, process.cwd()))
     if (problems.length)
       throw new Error(
         `${problems.join('\n')}\n` +

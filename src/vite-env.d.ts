@@ -2,13 +2,8 @@
 
 declare module '@vant/touch-emulator'
 
-interface ImportMetaEnv {
-  readonly VITE_BASE_URL?: string
-  readonly VITE_DEPLOY_ADDRESS?: string
-  readonly VITE_PLATFORM_TOKEN?: string
-  readonly VITE_CIPHER_KEY?: string
-  readonly VITE_CIPHER_VECTOR?: string
-  readonly VITE_IM_ACCESS_TOKEN?: string
-  readonly VITE_SLIDER_FOLDER?: string
-  readonly VITE_APP_PARTS?: string
+interface ViteTypeOptions {
+  strictImportMetaEnv: unknown
 }
+// eslint-disable-next-line @typescript-eslint/no-empty-object-type -- Vite's own interface grows in no other way.
+interface ImportMetaEnv extends Partial<Record<import('../scripts/deployment').Setting, string>> {}

@@ -38,7 +38,7 @@ export const imAccessToken = env.VITE_IM_ACCESS_TOKEN ?? 'tulip'
 /** Holds the pictures 1.jpg to 5.jpg of the slider check, below `public/frontend/`. */
 export const sliderFolder = env.VITE_SLIDER_FOLDER ?? 'login/slider'
 
-/** Parts that the app has beside the community: 2 the mall, 3 the school. */
-export const appParts = (env.VITE_APP_PARTS ?? '2,3').split(',')
+/** What members can add to their posts: 2 goods of the mall, 3 courses of the school. */
+export const appParts = env.VITE_APP_PARTS ?? '2,3'
 
 export const loginPage = '/user/login-reg/ophonelogin'
