@@ -12,6 +12,8 @@ test('an order whose buyer has no address yet gets the one that they add', async
   await button('添加新地址').click()
   await page().getByLabel('联系人').fill('小明')
   await page().getByLabel('手机号').fill('13811112222')
+  // The list of all places is large, and comes only now.
+  await app.route('**/*.js', route => setTimeout(() => route.continue(), 1500))
   await page().getByText('选择地区').click()
   await button('确定').click()
   await page().getByLabel('详细地址').fill('一号楼 101')
