@@ -1,4 +1,4 @@
-import { get, type Limits, list, type Nothing, post, send, withId } from './call'
+import { get, type Limits, list, type Nothing, once, post, send, withId } from './call'
 import type { CommentRecord, EventSummary, ForumRecord, Numeric, PricePlan, UserSummary } from './records'
 import { fieldOf, type Flag, type Id, withUsual } from './reply'
 
@@ -103,11 +103,17 @@ export interface EnrolmentForm {
   event?: EventRecord
 }
 export const enrollEvent = get<{ id: Id }, EnrolmentForm>('vyapi/event/enroll_event', { empty: {} })
-/** Sends the activity's id with the answers to its questions. A refusal may say "ok", with the status 0. */
-export const enroll = send<
-  { event_id: Id; [question: string]: unknown },
-  { status?: Numeric; info?: string; order_id?: Id; event?: { title: string } } | undefined
->('/vyapi/event/enroll', {
+export interface Enrolled {
+  status?: Numeric
+  info?: string
+  order_id?: Id
+  event?: { title: string }
+}
+/**
+ * Sends the activity's id with the answers to its questions, and takes the points that it costs. A refusal may say "ok",
+ * with the status 0.
+ */
+export const enroll = once<{ event_id: Id; [question: string]: unknown }, Enrolled>('/vyapi/event/enroll', {
   csrf: true,
   yes(said) {
     const [order, status] = [fieldOf(said, 'order_id'), fieldOf(said, 'status')]

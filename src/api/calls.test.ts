@@ -45,7 +45,7 @@ const said = (msg: string, data: object | string = {}, code = 200) => Response.j
 test.each([
   [
     'an enrolment',
-    () => enroll({ event_id: 1 }),
+    () => enroll.opened({ event_id: 1 }),
     [
       [said('ok'), true],
       [said('操作成功', { status: 1 }), true],

@@ -3,7 +3,7 @@ import { computed, reactive, ref } from 'vue'
 import { getCommonConfigCached } from '@/api/site'
 import type { Numeric } from '@/api/records'
 import type { InitConfig, InitConfigAnswer, SentList } from '@/api/initConfig'
-import { type Flag, isOk, isOn, type Reply, withUsual } from '@/api/reply'
+import { type Flag, isOk, isOn, lostReply, okReply, type Reply, withUsual } from '@/api/reply'
 import { phoneItem } from '@/kit/storage'
 
 /** What the site's operator has set: the JSON text of the answer, and what pages outside the app read of it. */
@@ -130,18 +130,23 @@ export const useInit = defineStore('init', () => {
     return true
   }
 
+  const updateInitConfig = async () => take(await getCommonConfigCached(take))
+
   return {
     /** Always the same object, whose fields change. Until the site has answered, it has those of the last run. */
     config,
     /** Whether there are any settings yet: not on a first start, until the site has answered. */
     isKnown,
-    /** Resolves once there are settings, for whatever can't do without them. */
+    /** Resolves once there are settings, however long that takes. */
     known,
+    /** For a step that can't be taken without settings, such as a payment: waits for them, and tells if none come. */
+    needed: async (): Promise<Reply<InitConfig>> =>
+      isKnown.value || (await updateInitConfig()) ? okReply(config) : lostReply,
 
     /**
      * Takes over the settings that are held, and newer ones once the site has answered. False when there are none.
      */
-    updateInitConfig: async () => take(await getCommonConfigCached(take)),
+    updateInitConfig,
 
     setUserPopup(flag: Flag) {
       config.user_popup = flag

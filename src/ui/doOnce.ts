@@ -19,7 +19,7 @@ interface Doing<Data> {
    */
   traces?: (isSure: boolean) => Promise<Reply<RawNumber[]>>
   /** A second one does no harm: the back end refuses it, or it is easily deleted. */
-  isHarmless?: true
+  isHarmless?: boolean
   send: (open: Open<'doOnce'>) => Promise<Reply<Data>>
 }
 

@@ -52,7 +52,11 @@ export function buildShareInfo(post: Shared, pictures: Picture[] = [], fallback 
         return cover || fallback
       case 6:
         return (
-          video_cover || (Number(config.tencent_animated_template_id) && cover) || share_picture || fallback
+          video_cover ||
+          (Number(config.tencent_animated_template_id) && cover) ||
+          config.video_default_cover ||
+          share_picture ||
+          fallback
         )
       case 11:
         return question?.image || share_picture || video_cover || config.video_default_cover || fallback

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { knownEvents } from '../../../../demo/seed/known'
-import { enterPassword, frontPage, openApp, says, tap } from '../../../../test/openApp'
+import { enterPassword, frontPage, goTo, openApp, says, tap } from '../../../../test/openApp'
 
 test('who enrols is let in once, though an answer gets lost on either phone', async () => {
   const { app, site } = await openApp(`/packageC/activity/apply?id=${knownEvents.own}`, { uid: 31 })
@@ -9,8 +9,6 @@ test('who enrols is let in once, though an answer gets lost on either phone', as
   await top.getByRole('textbox', { name: '手机号码' }).fill('13800000009')
   await site.post('fault', { path: 'vyapi/event/enroll', status: 500, done: true, times: 1 })
   await top.getByRole('button', { name: '提交' }).tap()
-  await says(app, '网络繁忙')
-  await tap(app, top.getByRole('button', { name: '提交' }))
   await app.getByText('查看报名凭证').last().tap()
   const code = await top.locator('output').innerText()
 
@@ -27,6 +25,21 @@ test('who enrols is let in once, though an answer gets lost on either phone', as
   await atDoor.getByRole('button', { name: '已核销' }).waitFor()
   await app.reload()
   await top.getByText('已核销').waitFor()
+})
+
+test('an enrolment that takes points doesn’t go out again while it is on its way', async () => {
+  const path = 'vyapi/event/enroll'
+  const form = `/packageC/activity/apply?id=${knownEvents.points}`
+  const { app, site } = await openApp(form, { uid: 1 })
+  await site.post('fault', { path, delay: 60_000 })
+  await tap(app, frontPage(app).getByRole('button', { name: '提交' }))
+  await expect.poll(() => site.calls(path)).toHaveLength(1)
+  await goTo(app, `${form}&name=`)
+  await tap(app, frontPage(app).getByRole('button', { name: '提交' }))
+  await app.getByText('上次提交还没有结果').waitFor()
+  await site.post('answer', { path })
+  await frontPage(app).getByText('查看报名凭证').waitFor()
+  expect(await site.calls(path)).toHaveLength(1)
 })
 
 test('a ticket that nobody has looked at yet is there without a network', async () => {

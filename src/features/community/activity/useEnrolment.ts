@@ -1,6 +1,6 @@
 import { computed, ref, watch } from 'vue'
-import { enroll, enrollEvent, type EnrolmentForm } from '@/api/activities'
-import { type Id, isOk, isOn, isSameId, wordsOf } from '@/api/reply'
+import { enroll, type Enrolled, enrollEvent, type EnrolmentForm } from '@/api/activities'
+import { type Id, isOk, isOn, isSameId, partOf, wordsOf } from '@/api/reply'
 import { planText } from '@/features/shop/goods'
 import { giveUpEarlier } from '@/features/shop/payment'
 import { toast } from '@/kit/dialogs'
@@ -8,6 +8,7 @@ import { useIsOnTop } from '@/kit/page'
 import { emit, on } from '@/store/events'
 import { dropWriting, heldUntilRestart } from '@/store/keptWriting'
 import { expectPayment, openPay } from '@/store/openPay'
+import { doOnce } from '@/ui/doOnce'
 import { unlessLeft } from '@/ui/unlessLeft'
 import { withSpinner } from '@/ui/withSpinner'
 import { useForm } from '@/ui/fields/form/useForm'
@@ -32,7 +33,11 @@ export function useEnrolment(id: Id, asked: () => EnrolmentForm) {
   )
   const form = useForm(name, items)
 
-  const termsOf = ({ deduction, event = { id, title: '' } }: EnrolmentForm) => ({ deduction, event })
+  // Points can lower only what is paid in money or tokens.
+  const termsOf = ({ deduction, event = { id, title: '' } }: EnrolmentForm) => ({
+    deduction: amountDue(event) ? deduction : undefined,
+    event,
+  })
   const terms = ref(termsOf(asked()))
   // After a refusal the page asks anew: there may be no place left.
   watch(asked, now => (terms.value = termsOf(now)))
@@ -63,17 +68,19 @@ export function useEnrolment(id: Id, asked: () => EnrolmentForm) {
   }
 
   const isEnrolled = ref(isOn(asked().event?.is_enroll))
-  function finish() {
+  function finish(told = '报名成功') {
     dropWriting(name)
-    isEnrolled.value = true
-    // A member who has left the page doesn't see its panel.
-    if (!isOnTop.value) toast('报名成功')
+    // The panel says the same, but a member who has left the page doesn't see it.
+    if (!isOnTop.value || told !== '报名成功') toast(told)
     emit('enrolled', { id })
     void keepNewTicket(id)
   }
 
   on('paid', ({ purchase, id: paidFor }) => {
     if (purchase === 'activity' && isSameId(paidFor, id)) isEnrolled.value = true
+  })
+  on('enrolled', ({ id: enrolledIn }) => {
+    if (isSameId(enrolledIn, id)) isEnrolled.value = true
   })
 
   const goOn = useGoingOn()
@@ -116,12 +123,21 @@ export function useEnrolment(id: Id, asked: () => EnrolmentForm) {
       can_money: deduction?.can_money,
       can_integral: deduction?.can_integral,
     }
-    // `event_id` comes last: no field of the form can replace it.
-    const reply = await withSpinner(enroll({ ...answers, ...offer, event_id: id }))
+    const reply = await withSpinner(
+      doOnce<Enrolled | undefined>(`enrolment ${id}`, {
+        traces: () => partOf(enrollEvent({ id }), ({ event }) => (isOn(event?.is_enroll) ? [id] : [])),
+        // Of several orders only one is paid; points are taken at once.
+        isHarmless: !!due.value,
+        // `event_id` comes last: no field of the form can replace it.
+        send: open => open(enroll)({ ...answers, ...offer, event_id: id }),
+      }),
+    )
+    // An earlier try may have arrived meanwhile, and the page tells so.
+    if (!reply || isEnrolled.value) return
     if (!isOk(reply)) return toast(wordsOf(reply))
     const { order_id, event: enrolledIn } = reply.data ?? {}
     if (due.value && order_id) return goOn(() => pay(order_id, enrolledIn?.title ?? event.title))
-    finish()
+    finish(reply.data?.info)
   }
 
   return { form, enrolment, terms, fee, isEnrolled, submit }

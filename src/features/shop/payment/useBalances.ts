@@ -41,10 +41,11 @@ export function useBalances() {
     if (money) balances.value.token = amountOf(money.token_ios)
   }
 
-  /** Loads the points that tips can be paid in. */
+  /** Loads the points that tips can be paid in: the site's settings say which. */
   async function readScore() {
-    const reply = await myScore()
-    const score = isOk(reply) && reply.data.find(({ name }) => name === init.config.reward_score_type_name)
+    const [reply, site] = await Promise.all([myScore(), init.needed()])
+    if (!isOk(site)) return site
+    const score = isOk(reply) && reply.data.find(({ name }) => name === site.data.reward_score_type_name)
     if (score) balances.value.score = amountOf(score.value)
     return reply
   }

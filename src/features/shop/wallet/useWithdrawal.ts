@@ -2,7 +2,7 @@ import { computed } from 'vue'
 import { aesEncrypt } from '@/api/cipher'
 import { amountOf } from '@/api/money'
 import { withdraw } from '@/api/payments'
-import { infoOf, isLost, isOk, lostReply, reasonOf } from '@/api/reply'
+import { infoOf, isLost, isOk, reasonOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { stayed } from '@/kit/navigation'
 import { useInit } from '@/store/init'
@@ -68,9 +68,9 @@ export function useWithdrawal() {
 
   /** Waits for the balance and the site's terms; gives the reason when one doesn't come. */
   async function unknown() {
-    const reply = await withSpinner(wallet.needed())
-    if (!isOk(reply)) return reasonOf(reply)
-    if (!init.isKnown && !(await withSpinner(init.updateInitConfig()))) return lostReply.msg
+    const [money, terms] = await withSpinner(Promise.all([wallet.needed(), init.needed()]))
+    if (!isOk(money)) return reasonOf(money)
+    if (!isOk(terms)) return reasonOf(terms)
   }
 
   /** The money is on its way: another tap must not send it again. */
