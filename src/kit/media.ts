@@ -23,7 +23,12 @@ async function pick(accept: string, what: string, multiple = false): Promise<Fil
     () =>
       new Promise(done => {
         input.onchange = input.oncancel = done
-        input.click()
+        try {
+          // Some seconds after the tap iPhones still allow this, but no click.
+          input.showPicker()
+        } catch {
+          input.click()
+        }
       }),
     { patience: 1000 },
   )

@@ -31,6 +31,7 @@ export async function record(): Promise<() => Promise<Recorded>> {
       close()
       void context.close()
       const samples = new Float32Array(await new Blob(pieces).arrayBuffer())
+      // Browsers lower the rate well only while they decode: elsewhere every hiss becomes a whistle.
       const full = await wavOf(samples, context.sampleRate).arrayBuffer()
       const sound = await new OfflineAudioContext(1, 1, rate).decodeAudioData(full)
       const wav = wavOf(sound.getChannelData(0), rate)
