@@ -1,6 +1,7 @@
 import type { Address, Route } from './route'
 
-export type Query = Record<string, string>
+/** The fields of an address. Nobody knows which ones a page has been opened with. */
+export type Query = Partial<Record<string, string>>
 
 /** Where the app is served. */
 export const appAddress = new URL(location.href)

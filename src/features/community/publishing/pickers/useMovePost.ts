@@ -13,11 +13,11 @@ import { leaveForumPickers } from './usePlace'
 
 /** Moves the post that the pickers were opened for. Resolves with false when the member thinks better of it. */
 export function useMovePost(id: Id) {
-  const { query } = usePage()
+  const { redirect: below = '' } = usePage().query
   const goOn = useGoingOn()
   // After a login on the way there is no page below.
   const leave = () =>
-    pageStack.value.length === 1 && isAddress(query.redirect) ? redirect(query.redirect) : leaveForumPickers()
+    pageStack.value.length === 1 && isAddress(below) ? redirect(below) : leaveForumPickers()
 
   return async function move(forum: Pick<ForumRecord, 'id' | 'name'>, class_id: Id = 0) {
     const content = `是否确认移动到${forum.name}`
