@@ -13,7 +13,8 @@ test('only one place keeps something under a name: a list would begin with what 
         .match(keeping)
         ?.join()
         .match(/(?<=['`"])[\w$-][^'`" ]*(?=['`"])/g) ?? [])
-        (places[name] ??= []).push(`src/${file}:${number + 1}`)
+        // Whatever stands in a gap, two names of one shape can meet.
+        (places[name.replace(/\$\{.*?\}/g, '*')] ??= []).push(`src/${file}:${number + 1}`)
   }
   expect(places).toHaveProperty('grade')
   expect(Object.entries(places).filter(([, { length }]) => length > 1)).toEqual([])

@@ -12,7 +12,7 @@ const ways = { any: 1, withoutBalance: 2, tokens: 3, money: 4, apps: 5 }
 export type Ways = keyof typeof ways
 
 interface Kind {
-  /** Both words are the back end's, and pages of the site outside this app use them, too. */
+  /** Both words are to be agreed on with the back end: pages of the site outside this app use them, too. */
   type: string | 1
   toPage: number | undefined
   /** Unless the order says otherwise. */

@@ -48,9 +48,25 @@ interface Facts {
   steps: (order: Pick<DueOrder, 'orderId' | 'productId' | 'opentype'>) => Step[]
 }
 
-const billOfMall = (uni: Id) => billForMallOrder({ uni, paytype: 'weixin_app' })
-
 const never = () => false
+const asOrdered = ({ ways }: Pick<HandedOrder, 'ways'>) => ways === 'tokens'
+
+/** For whatever only money buys. */
+const inMoney = {
+  weixinBill: (order_id: Id) => billForApp({ order_id, paytype: 'weixin_app' }),
+  isInTokens: never,
+}
+/** For whatever the back end keeps among the mall's orders. */
+const fromMall = {
+  weixinBill: (uni: Id) => billForMallOrder({ uni, paytype: 'weixin_app' }),
+  isInTokens: asOrdered,
+}
+/** For what is paid in a sheet where it is made, without the pay page. */
+const inPlace = {
+  weixinBill: (order_id: Id) => billForApp({ order_id, paytype: 'weixin_app', body: '打赏' }),
+  isInTokens: asOrdered,
+  roads: () => ({}),
+}
 const ownsNone = async () => okReply(false)
 
 const successPage = ({ orderId, purchase, productId, opentype }: DueOrder) =>
@@ -85,16 +101,9 @@ async function ownsCourses({ orderId }: Payable): Promise<Reply<Owned>> {
 
 /** What holds for a purchase whose row says nothing else. */
 const usual = {
-  weixinBill: (order_id: Id) => billForApp({ order_id, paytype: 'weixin_app' }),
-  isInTokens: ({ ways }: Pick<HandedOrder, 'ways'>) => ways === 'tokens',
   whenLeft: 'kept after a question',
   steps: () => [goHome(() => switchTab('/pages/user/index'))],
 } satisfies Partial<Facts>
-/** For what is paid in a sheet where it is made, without the pay page. */
-const inPlace = {
-  weixinBill: (order_id: Id) => billForApp({ order_id, paytype: 'weixin_app', body: '打赏' }),
-  roads: () => ({}),
-}
 const facts: Record<Purchase | 'post' | 'tip', Omit<Facts, keyof typeof usual> & Partial<Facts>> = {
   post: {
     ...inPlace,
@@ -102,8 +111,8 @@ const facts: Record<Purchase | 'post' | 'tip', Omit<Facts, keyof typeof usual> &
   },
   tip: { ...inPlace, owns: undefined },
   mall: {
+    ...fromMall,
     owns: undefined,
-    weixinBill: billOfMall,
     roads(order) {
       const page = toAddress('/packageB/order/detail', { id: order.orderId })
       return roadsTo(successPage(order), page, inItsPlace(page, order))
@@ -114,8 +123,8 @@ const facts: Record<Purchase | 'post' | 'tip', Omit<Facts, keyof typeof usual> &
     ],
   },
   school: {
+    ...fromMall,
     owns: ownsCourses,
-    weixinBill: billOfMall,
     roads(order, isColumn) {
       const page = toAddress('/packageC/columnsOrder/detail', { id: order.orderId })
       return {
@@ -134,6 +143,7 @@ const facts: Record<Purchase | 'post' | 'tip', Omit<Facts, keyof typeof usual> &
   points: {
     owns: undefined,
     weixinBill: uni => billForPointsOrder({ uni, paytype: 'weixin_app' }),
+    isInTokens: asOrdered,
     whenLeft: 'kept',
     roads(order) {
       const { id, orderId } = order
@@ -148,8 +158,8 @@ const facts: Record<Purchase | 'post' | 'tip', Omit<Facts, keyof typeof usual> &
     ],
   },
   membership: {
+    ...inMoney,
     owns: ownsNone,
-    isInTokens: never,
     roads(order) {
       const page = toAddress('/packageB/member/member-center', { plan: order.id })
       return { ...roadsTo(page, page), password: successPage(order) }
@@ -157,14 +167,15 @@ const facts: Record<Purchase | 'post' | 'tip', Omit<Facts, keyof typeof usual> &
     steps: () => [goHome(() => returnTo('/packageB/member/member-center'))],
   },
   tokens: {
+    ...inMoney,
     owns: undefined,
-    isInTokens: never,
     roads(order) {
       const page = toAddress('/packageB/wallet/recharge', { plan: order.id })
       return { ...roadsTo(page, page), password: successPage(order) }
     },
   },
   activity: {
+    ...inMoney,
     owns: ({ id = '' }) => partOf(getEvent({ id }), ({ is_enroll }) => isOn(is_enroll)),
     isInTokens: ({ ways, isCash, cashType }) =>
       ways === 'money' && isOn(isCash) && isPlanInTokens({ cash_type: cashType }),
@@ -176,6 +187,8 @@ const facts: Record<Purchase | 'post' | 'tip', Omit<Facts, keyof typeof usual> &
     steps: () => [['查看报名', () => push('/packageC/activity/my_activity')]],
   },
   forum: {
+    ...inMoney,
+    isInTokens: asOrdered,
     owns: ({ joins, fid = '' }) =>
       joins ? partOf(isNoForumUser({ fid }), ({ is_user }) => isOn(is_user)) : ownsNone(),
     roads({ fid }) {
@@ -184,8 +197,8 @@ const facts: Record<Purchase | 'post' | 'tip', Omit<Facts, keyof typeof usual> &
     },
   },
   question: {
+    ...fromMall,
     owns: ownsNone,
-    weixinBill: billOfMall,
     tip: 'postSendMessage',
     whenLeft: 'given up after a question',
     roads({ fid }) {
@@ -196,9 +209,9 @@ const facts: Record<Purchase | 'post' | 'tip', Omit<Facts, keyof typeof usual> &
     },
   },
   paidAnswer: {
+    ...fromMall,
     owns: ({ fid = '' }) =>
       partOf(threadInfo({ thread_id: fid }), ({ answer_user }) => isOn(answer_user?.can_look)),
-    weixinBill: billOfMall,
     whenLeft: 'given up after a question',
     roads({ fid }) {
       const page = toAddress('/packageA/post-page/post-page', { id: fid })
@@ -206,9 +219,9 @@ const facts: Record<Purchase | 'post' | 'tip', Omit<Facts, keyof typeof usual> &
     },
   },
   box: {
+    ...inMoney,
     owns: undefined,
     isShownOnce: true,
-    isInTokens: never,
     tip: 'boxAmaze',
     whenLeft: 'given up after a question',
     roads({ boxId: id, orderId }) {
@@ -217,9 +230,9 @@ const facts: Record<Purchase | 'post' | 'tip', Omit<Facts, keyof typeof usual> &
     },
   },
   luck: {
+    ...inMoney,
     owns: undefined,
     isShownOnce: true,
-    isInTokens: never,
     tip: 'luckPaySuccessTip',
     whenLeft: 'given up after a question',
     roads({ orderId }) {
