@@ -11,7 +11,12 @@ test('the answer may come between the halves of a double tap: the like stays', a
   await logIn(1)
   let isOn = false
   const like = () =>
-    tryChange('post 1', { isOn: () => isOn, show: on => (isOn = on), call: async () => okReply({}) })
+    tryChange('post 1', {
+      isOn: () => isOn,
+      show: on => (isOn = on),
+      call: async () => okReply({}),
+      look: undefined,
+    })
   const start = performance.now()
   for (const [time, liked] of [
     [0, true],
@@ -28,7 +33,7 @@ test('an answer that comes after a logout marks nothing as the member had it', a
   await logIn(1)
   const shown: boolean[] = []
   const call = async () => (loginToken.remove(), lostReply)
-  await tryChange('post 2', { isOn: () => true, show: on => shown.push(on), call })
+  await tryChange('post 2', { isOn: () => true, show: on => shown.push(on), call, look: undefined })
   expect(shown).toEqual([false, false])
 })
 

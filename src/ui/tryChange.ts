@@ -15,10 +15,11 @@ export interface Change {
   /** What the member hears once the back end has agreed. */
   words?: (reply: OkReply<unknown>, on: boolean) => string
   /**
-   * Asks the back end whether it is on. Most calls only turn over what is on, so that one more would undo what an
-   * earlier one has done. So this is asked first after a lost answer, and where the page `isOld`.
+   * Asks the back end whether it is on. Most calls only turn over what is on, and would take back what was switched on
+   * another phone, or by a call whose answer got lost. So this is asked first, unless `isOld` knows that the page is
+   * fresh. `undefined` is for calls that say themselves what is to be on.
    */
-  look?: (wanted: boolean) => Promise<Reply<boolean>>
+  look: ((wanted: boolean) => Promise<Reply<boolean>>) | undefined
   isOld?: () => boolean
   /** For a call whose answer tells in one exact text whether it is on now. */
   isOnAfter?: (reply: OkReply<unknown>, wanted: boolean) => boolean
@@ -34,14 +35,14 @@ const unsure = new Set<string>()
  */
 export async function tryChange(
   name: string,
-  { isOn = () => false, show, call, words, look, isOld, isOnAfter }: Change,
+  { isOn = () => false, show, call, words, look, isOld = () => true, isOnAfter }: Change,
 ): Promise<OkReply<unknown> | undefined> {
   let agreed: OkReply<unknown> | undefined
   await alone(name, async () => {
     if (!(await useStore().checkLogin())) return
     const wanted = !isOn()
     const whose = `${getUserId()} ${name}`
-    const looks = unsure.has(whose) || isOld?.()
+    const looks = unsure.has(whose) || isOld()
     show(wanted)
     const isSame = watchMember()
 

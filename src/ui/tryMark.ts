@@ -28,7 +28,7 @@ export function tryMark<K extends Kind>(
   mark: Mark,
   kind: K,
   record: Kinds[K],
-  change: Pick<Change, 'call' | 'words' | 'look'>,
+  change: Pick<Change, 'call' | 'words'> & Partial<Pick<Change, 'look'>>,
 ) {
   const ask = renewed[kind]
   return tryChange(`${mark} ${kind} ${record.id}`, {
@@ -55,7 +55,7 @@ const rowOf = <K extends Liked>(kind: K, record: Kinds[K]) =>
 export const tryLike = <K extends Liked>(
   kind: K,
   record: Kinds[K],
-  { undone = '已取消点赞', ...change }: Pick<Change, 'look'> & { undone?: string } = {},
+  { undone = '已取消点赞', ...change }: Partial<Pick<Change, 'look'>> & { undone?: string } = {},
 ) =>
   tryMark('support', kind, record, {
     call: (_, open) => open(doSupport)({ model: models[kind], row: rowOf(kind, record) }),

@@ -50,6 +50,8 @@ export function useBlocking(
         isOn: () => !!isBlocked.value,
         show: on => (isBlocked.value = on),
         call: (_, open) => open(doBlack)({ uid }),
+        // Has just been done.
+        look: undefined,
         words: (_, on) => (on ? `已拉黑，可在【设置-${place}】中查看` : '已移出黑名单'),
       })
       // The back end may have done it all the same.

@@ -60,6 +60,8 @@ export function useJoining({ form, buy = openIntroduction, asks = true }: Place 
     const done = await tryChange(`member of forum ${id}`, {
       isOn: () => !joins,
       show: member => noteMark('forum', record, 'member', member),
+      // `call` does, each time.
+      look: undefined,
       async call(_, open) {
         const now = await forumIndex({ fid: id })
         if (!isOk(now) || hasJoined(now.data.forum) === joins) return now

@@ -1,4 +1,5 @@
 import { ref } from 'vue'
+import { isOld } from '@/api/asked'
 import type { UserSummary } from '@/api/records'
 import { type Id, isOk } from '@/api/reply'
 import { beRecommend } from '@/api/members'
@@ -47,7 +48,7 @@ export function useMemberGuide() {
       const strangers = members.value.filter(
         ({ uid, is_follow }) => !Number(is_follow ?? 0) && chosen.value.includes(uid),
       )
-      const followed = Promise.all(strangers.map(({ uid }) => tryFollow(uid)))
+      const followed = Promise.all(strangers.map(one => tryFollow(one.uid, { isOld: () => isOld(one) })))
       // The number of members whom they follow changes, too.
       void followed.then(() => store.updateUserInfo({ force: true }))
       await store.jumpLoginRedirectUrl()

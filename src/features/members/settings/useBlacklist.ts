@@ -25,7 +25,6 @@ export function useBlacklist() {
         call: (_, open) => open(doBlack)({ uid }),
         words: () => '已移出黑名单',
         // Or it would block them again, if another phone has let them off already.
-        isOld: () => true,
         look: () => askBlocked(uid),
       })
       if (done) return

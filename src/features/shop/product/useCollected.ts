@@ -8,5 +8,6 @@ export const useCollected = (productId: Id, isCollected: () => boolean, show: (o
     isOn: isCollected,
     show,
     call: (on, open) => open(on ? collectProduct : uncollectProduct)({ productId }),
+    look: undefined,
     words: (_, on) => (on ? '收藏成功' : '取消收藏'),
   })

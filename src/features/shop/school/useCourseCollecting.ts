@@ -18,5 +18,6 @@ export const useCourseCollecting =
       isOn: () => isCollected,
       show: on => change({ is_collect: on ? 1 : 0 }),
       call: (on, open) => (on ? open(collectCourse)({ id, is_column: type }) : uncollectCourse({ id })),
+      look: undefined,
     })
   }

@@ -51,6 +51,7 @@ export function useAdminActions(post: Management['post'], { layer, close, closeS
       isOn: () => isOn(changed[field]),
       show: on => Object.assign(changed, { [field]: on ? 1 : 0 }),
       call: on => management({ type, is_on: on ? 1 : 0, id }),
+      look: undefined,
       words: (_, on) => (on ? `${word}成功` : `取消${word}成功`),
     })
   }
