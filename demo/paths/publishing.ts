@@ -175,6 +175,18 @@ const editable: Post = {
   paidBy: new Set(),
 }
 
+/** What nobody but the author of a post may change, to be compared. */
+const authorsOwn = ({ anonymous, pay, question, more = {} }: Post) =>
+  JSON.stringify([
+    !!anonymous,
+    pay?.amount,
+    question?.reward || 0,
+    Number(more.reward_open) || 0,
+    Number(more.look_jurisdiction) || 0,
+    [more.see_user ?? []].flat().map(({ uid }) => uid),
+    [more.see_department ?? []].flat().map(({ id }) => id),
+  ])
+
 /** Checks what is to be published, and throws a refusal. The function that it returns then publishes it. */
 function publication(call: Call) {
   const { uid, muted } = loggedIn(call)
@@ -232,6 +244,7 @@ function publication(call: Call) {
         : undefined,
     more: { ...more, image, image_170_170: image, image_112_112: image },
   }
+  if (old && old.by !== uid && authorsOwn(old) !== authorsOwn(post)) throw refused('只有作者可以修改这些设置')
   return () => {
     if (old) posts.splice(posts.indexOf(old), 1, post)
     else posts.unshift(post)
@@ -251,12 +264,11 @@ function sendQuestion(call: Call) {
   if (Number(fields.draft) === 1) return publish()
   const title = text(fields.title)
   if (!title) return refuse('请输入问题标题')
-  const post = postById(call, fields.id)
-  const old = post?.question ?? {}
+  const old = postById(call, fields.id)?.question ?? {}
   const member = loggedIn(call)
   const kind = number(fields.award_score_type) || 1
   const { due, back } = bountyDue(old, number(fields.award_score), kind)
-  if (post && (due || back) && (post.by !== member.uid || old.accepted)) return refuse('悬赏不能修改')
+  if (old.accepted && (due || back)) return refuse('悬赏不能修改')
   const publishPaid = () => {
     takeAtOnce(site, member, old.rewardIn ?? 1, -back, '悬赏退回')
     return publish()

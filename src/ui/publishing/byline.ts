@@ -14,6 +14,8 @@ export interface Signing {
   wasHidden?: boolean
   /** Whether this place takes what comes without a name. Nothing until that is known. */
   mayHide?: boolean
+  /** It is somebody else's: only they can agree to show a name that they have hidden. */
+  isOthers?: boolean
 }
 
 /** For what stands there without a name in any case. */
@@ -52,6 +54,7 @@ export function useByline(
       if (signing().mayHide) return 1 as Byline
       // Elsewhere nobody would know what the question is about.
       if (!isHere()) return void toast('这里不能匿名，内容还没有发出')
+      if (signing().isOthers) return void toast('作者是匿名发布的，这里不能匿名')
       if (!(await ask({ content: '这里不能匿名，继续会显示你的名字', confirmText: '继续' }))) return undefined
       // Whoever has agreed isn't asked again after a refusal.
       choose(false)

@@ -71,7 +71,8 @@ export async function mayReplace(
 ) {
   const reply = await recordNow(writing)
   if (!reply) return true
-  if (isLost(reply)) return void toast(wordsOf(reply))
+  // What belongs to somebody else is sent only as it is now.
+  if (isLost(reply) || (!isOk(reply) && writing.isOthers)) return void toast(wordsOf(reply))
   // The back end itself says why a post can't be changed.
   if (!isOk(reply)) return !!writing.id || needsLogin(reply) || goesOnAnew(writing, isHere)
 

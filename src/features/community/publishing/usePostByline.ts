@@ -1,6 +1,5 @@
 import { isSameId, lostReply, okReply } from '@/api/reply'
 import { dropCommonConfig } from '@/api/site'
-import { toast } from '@/kit/dialogs'
 import { useInit } from '@/store/init'
 import { useByline } from '@/ui/publishing/byline'
 import type { OpenWriting } from './useWriting'
@@ -10,9 +9,13 @@ export function usePostByline({ writing, first, takesNameless, askForum }: OpenW
   /** A published post stays without a name in its forum, whatever that takes by now. */
   const staysHidden = () =>
     !!writing.id && !!first.value.isNameless && isSameId(first.value.forum?.fid, writing.forum.fid)
-  const byline = useByline(
+  return useByline(
     // Whoever shows their name needn't wait for what the forum says.
-    () => ({ chosen: writing.isNameless, mayHide: staysHidden() || !!takesNameless.value }),
+    () => ({
+      chosen: writing.isNameless,
+      mayHide: staysHidden() || !!takesNameless.value,
+      isOthers: writing.isOthers,
+    }),
     hides => void (writing.isNameless = hides),
     async () => {
       if (staysHidden()) return okReply({})
@@ -20,10 +23,4 @@ export function usePostByline({ writing, first, takesNameless, askForum }: OpenW
       return (await useInit().updateInitConfig()) ? askForum() : lostReply
     },
   )
-  /** A moderator can't agree to show a name that its author has hidden. */
-  const isStuck = () =>
-    writing.isOthers && writing.isNameless && !staysHidden() && takesNameless.value === false
-  return {
-    sign: async () => (isStuck() ? void toast('这篇内容是匿名的，不能移到这里') : byline.sign()),
-  }
 }

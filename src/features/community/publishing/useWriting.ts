@@ -14,6 +14,7 @@ import { onPageHide, onPageShow, usePage } from '@/kit/page'
 import { dropWriting, keptWriting, useWritingUntilSent } from '@/store/keptWriting'
 import { changedFields } from '@/store/mergeChanges'
 import { handed, takeHanded, takeNote } from '@/store/opened'
+import { leaveToAuthor } from './authorsOwn'
 import { recordedWriting } from './questionnaire/draftSettings'
 import { useNamelessRule } from './useNamelessRule'
 import { bodyOf, chooseForum, emptyWriting, type Writing } from './writing'
@@ -50,11 +51,13 @@ function openWriting(name: Name, record?: Writing) {
   const kept = useWritingUntilSent<Writing>()
   kept.open(name, start)
   const writing = kept.writing.value ?? start
+  leaveToAuthor(writing, start)
   const now = () => JSON.stringify(writing)
   /** Takes over what was changed elsewhere, unless the member has changed it, too: gives what both have changed. */
   function follow(record: Writing) {
     const { survey } = writing
     if (hasTaken(record, writing)) kept.first.value = record
+    leaveToAuthor(writing, record)
     const clashes = kept.open(name, record)
     // The pages of a questionnaire hold this object itself.
     if (survey && writing.survey && survey !== writing.survey)

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import type { EditablePost } from '@/api/records'
 import { question } from '@/kit/dialogs'
+import { leaveToAuthor } from './authorsOwn'
 import { answererFields, lacksReaders, nameReaders, readersIn } from './readers'
 import { bodyOf, chooseForum, emptyWriting, everybody, unsentPart, type Writing, writingOf } from './writing'
 
@@ -93,6 +94,20 @@ test('a question keeps its bounty, its topic and its goods through an edit; a bo
 
   const draft = writingOf({ ...asked, answer: '', topic: undefined } as unknown as EditablePost, 12, true)
   expect(bodyOf(draft)).toMatchObject({ award_score: '', award_score_type: '', oid: 9 })
+})
+
+test.each([
+  [
+    'a moderator',
+    0,
+    { from: 'grab', reward_open: 1, pay_amount: 20, see_department: '2', product_id: '801,802' },
+  ],
+  ['its author', 1, { reward_open: 0, pay_amount: '', see_department: '', product_id: undefined }],
+] as const)('of a post that waits on the phone, %s sends what they may change', (_, is_me, expected) => {
+  const post = writingOf({ ...record, is_me, from: 'grab' }, 2, false)
+  const kept = { ...emptyWriting(2), content: '桂花谢了' }
+  leaveToAuthor(kept, post)
+  expect(bodyOf(kept)).toMatchObject({ content: '桂花谢了', ...expected })
 })
 
 const writing = (more: Partial<Writing>) => ({ ...emptyWriting(2), ...more })

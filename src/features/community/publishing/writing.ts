@@ -54,12 +54,14 @@ export interface Writing extends Mentions {
   id?: Id
   /** The author of that post, who may be somebody else. */
   author?: Id
-  /** A moderator corrects it: its name and its bounty are the author's own. */
+  /** It is somebody else's, and corrected by a moderator: see `authorsOwn.ts`. */
   isOthers?: boolean
   /** The time of the post's last change before this edit. */
   version?: Numeric
   /** The draft from which this writing goes on. */
   draft?: { id: Id; status?: Numeric }
+  /** The system of the phone on which it was written. */
+  from: string
 
   title: string
   /** HTML in a post, plain text in all others. Empty when there is nothing to read or see. */
@@ -111,6 +113,7 @@ export const everybody = -1
 
 export const emptyWriting = (kind: WritingKind): Writing => ({
   kind,
+  from: systemName,
   title: '',
   content: '',
   cover: '',
@@ -153,17 +156,16 @@ export function writingOf(record: EditablePost, kind: WritingKind, isDraft: bool
     id: record.award_score_type ?? '',
     name: award.award_type ?? '',
   }
+  const author = writerOf(record)
+  // Who has written a nameless one, only `is_me` tells.
+  const isOthers = !isDraft && !isOn(record.is_me) && !isSameId(author, getUserId())
   const own: Partial<Writing> = isDraft
     ? { draft: { id: record.id, status: record.status } }
-    : {
-        id: record.id,
-        author: writerOf(record),
-        isOthers: !(isNamed(record) ? isSameId(writerOf(record), getUserId()) : isOn(record.is_del_thread)),
-        promised: reward || undefined,
-      }
+    : { id: record.id, author, isOthers, promised: reward || undefined }
   const writing: Writing = {
     ...emptyWriting(kind),
     ...own,
+    from: (isOthers && record.from) || systemName,
     version: record.update_time,
     // Drafts tell it in a field of their own, but not those of all kinds.
     isNameless: !isNamed(record) || isOn(record.is_anonymity),
@@ -241,7 +243,7 @@ export function bodyOf(writing: Writing, isDraft = false): Body {
     uid: writing.author ?? '',
     draft: isDraft ? 1 : writing.draft ? '2' : 0,
     draft_id: writing.draft?.id,
-    from: systemName,
+    from: writing.from,
 
     type: kind === 2 ? 1 : kind,
     is_weibo: kind === 2 || isQuestion ? 1 : undefined,

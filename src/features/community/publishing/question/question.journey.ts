@@ -1,5 +1,6 @@
+import type { Page } from 'playwright'
 import { expect, test } from 'vitest'
-import { knownPosts } from '../../../../../demo/seed/known'
+import { knownMembers, knownPosts } from '../../../../../demo/seed/known'
 import { enterPassword, frontPage, goTo, openApp, says, tap } from '../../../../../test/openApp'
 
 test('a bounty is paid once; who comes back without having paid has lost nothing', async () => {
@@ -86,6 +87,55 @@ test('a question waits for no payment but its own', async () => {
   await write('几点开门？')
   await tap(app, '发布')
   await app.getByRole('article').filter({ hasText: '几点开门？' }).waitFor()
+})
+
+test('a moderator who corrects a question leaves its bounty and its hidden name alone', async () => {
+  const { app: asker, site } = await openApp('/packageE/publish/quiz', { uid: 1 })
+  const fill = (app: Page, field: string, text: string) =>
+    frontPage(app).getByPlaceholder(field, { exact: true }).fill(text)
+  await fill(asker, '请输入标题', '谁家的猫？')
+  await fill(asker, '具体描述', '在楼下叫了一夜')
+  await tap(asker, '户外徒步')
+  await tap(asker, frontPage(asker).getByText('悬赏设置'))
+  await fill(asker, '请输入', '100')
+  await tap(asker, '确 定')
+  await tap(asker, '更多设置')
+  await asker.getByRole('switch', { name: '匿名发布' }).tap()
+  await asker.goBack()
+  await tap(asker, '发布')
+  const title = (app: Page, text: string) => frontPage(app).getByRole('article').getByText(text).first()
+  await tap(asker, title(asker, '谁家的猫？'))
+  await frontPage(asker).getByText('100积分').waitFor()
+
+  const question = asker.url().replace(/.*#/, '')
+  const { app } = await openApp(question, { uid: knownMembers.admin, on: site })
+  const edit = async () => {
+    await tap(app, frontPage(app).getByRole('button', { name: '更多操作' }))
+    await tap(app, '编辑')
+  }
+  await edit()
+  await fill(app, '请输入标题', '谁家的橘猫？')
+  expect(
+    await frontPage(app)
+      .getByText(/悬赏|更多设置/)
+      .count(),
+  ).toBe(0)
+  // Where the bounty is set, "forward" may still lead.
+  await goTo(app, `/packageB/publish/select-reward?writing=12-edit-${question.replace(/\D+/g, '')}`)
+  await fill(app, '请输入', '3')
+  await tap(app, '确 定')
+  await tap(app, '发布')
+  await tap(app, title(app, '谁家的橘猫？'))
+  await frontPage(app).getByText('100积分').waitFor()
+
+  // From now on names can be hidden in some forums only.
+  await site.post('config', { only_nameless_send: 1 })
+  await edit()
+  await tap(app, '不选版块')
+  await tap(app, '发布')
+  await says(app, '作者是匿名发布的')
+  await app.goBack()
+  await frontPage(app).getByText('匿名用户').waitFor()
 })
 
 test('answers that were paid for come as soon as the payment is known', async () => {

@@ -6,6 +6,7 @@ import { useIsOnTop, usePage } from '@/kit/page'
 import { useStore } from '@/store/root'
 import { memberName } from '@/ui/members/displayNames'
 import { singly } from '@/ui/singly'
+import { mayChange } from '../authorsOwn'
 import { mayReplace } from '../replacing'
 import { usePostByline } from '../usePostByline'
 import { usePublished } from '../usePublished'
@@ -33,7 +34,9 @@ export function useSurveySettings() {
   /** The settings that this member can make. */
   const offered = computed(() => {
     const site = rights.value
-    const { audit, result_see, result_edit, anonymous } = store.userPower.questionnaire_power ?? {}
+    const isAuthor = mayChange(writing, 'survey')
+    const { questionnaire_power = {} } = store.userPower
+    const { audit, result_see, result_edit, anonymous } = isAuthor ? questionnaire_power : {}
     const further = {
       changes: isOn(result_edit),
       closing: isOn(site.close_comment),
@@ -47,7 +50,8 @@ export function useSurveySettings() {
     return {
       answerers: isOn(audit),
       results: isOn(result_see),
-      nameless: takesNameless.value && isOn(site.nameless_send),
+      end: isAuthor,
+      nameless: isAuthor && takesNameless.value && isOn(site.nameless_send),
       ...further,
       more: Object.values(further).some(Boolean),
     }

@@ -18,17 +18,18 @@ const config = settings as InitConfig
 const rights: SitePower = { nameless_send: 1, nameless_comment: 1, set_pay_thread: 1 }
 
 test.each<[string, Partial<Writing>, InitConfig, boolean, string]>([
-  ['anywhere', {}, config, true, 'price nameless comments'],
-  ['with closed comments', { closesComments: true }, config, true, 'price nameless'],
-  ['in a forum that takes none', {}, config, false, 'price'],
-  ['chosen before such a forum was', { isNameless: true }, config, false, 'price nameless'],
-  ['in a question', { kind: 12 }, config, true, 'nameless'],
+  ['anywhere', {}, config, true, 'pay_set isNameless takesNamelessComments'],
+  ['with closed comments', { closesComments: true }, config, true, 'pay_set isNameless'],
+  ['in a forum that takes none', {}, config, false, 'pay_set'],
+  ['chosen before such a forum was', { isNameless: true }, config, false, 'pay_set isNameless'],
+  ['that are somebody else’s', { isOthers: true, isNameless: true }, config, true, 'takesNamelessComments'],
+  ['in a question', { kind: 12 }, config, true, 'isNameless'],
   [
     'where no post can be paid for',
     {},
     { ...config, com_thread_pay_platform: 'xcx' },
     true,
-    'nameless comments',
+    'isNameless takesNamelessComments',
   ],
 ])('posts without a name %s', (_, writing, config, takes, expected) => {
   const offered = settingsFor({ ...emptyWriting(1), ...writing }, rights, config, takes)

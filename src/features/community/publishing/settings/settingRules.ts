@@ -4,6 +4,7 @@ import { isOn } from '@/api/reply'
 import { systemName } from '@/kit/device'
 import { getPlatformName } from '@/kit/shell'
 import { areNamed, readersName } from '../readers'
+import { changeable } from '../authorsOwn'
 import type { Writing } from '../writing'
 import { priceOf } from './priceRules'
 
@@ -20,39 +21,37 @@ function isPayable({
 
 /** The further settings that this member can make for a writing. `takes`: its forum takes posts without a name. */
 export function settingsFor(writing: Writing, rights: SitePower, config: InitConfig, takes = false) {
-  // A switch that is on can always be turned off, even when the chosen forum doesn't allow it.
-  const nameless = (takes && isOn(rights.nameless_send)) || writing.isNameless
-  const none = { price: false, comments: false, readers: false, pushes: false, closing: false, tips: false }
-  if (writing.kind > 6) return { ...none, nameless }
-  return {
-    price: isOn(rights.set_pay_thread) && isPayable(config),
-    nameless,
-    comments:
+  const isPost = writing.kind <= 6
+  return changeable(writing, {
+    pay_set: isPost && isOn(rights.set_pay_thread) && isPayable(config),
+    // A switch that is on can always be turned off, even when the chosen forum doesn't allow it.
+    isNameless: (takes && isOn(rights.nameless_send)) || writing.isNameless,
+    takesNamelessComments:
+      isPost &&
       takes &&
       isOn(rights.nameless_comment) &&
       !isOn(rights.nameless_comment_dominate) &&
       !writing.closesComments,
-    readers: isOn(rights.visit_jurisdiction),
-    pushes: isOn(rights.message_push),
-    closing: isOn(rights.close_comment),
-    tips: isOn(config.reward_open),
-  }
+    readers: isPost && isOn(rights.visit_jurisdiction),
+    pushes: isPost && isOn(rights.message_push),
+    closesComments: isPost && isOn(rights.close_comment),
+    takesTips: isPost && isOn(config.reward_open),
+  })
 }
 
 /** The further settings that were made, in words. */
 export function settingsIn(writing: Writing, config: InitConfig) {
   const { readers, pay_set } = writing
   const price = priceOf(pay_set, config)
-  return [
-    !price.empty && price.value,
-    writing.isNameless && '匿名',
-    (areNamed(readers) || readers.group !== 'everybody') && readersName(readers),
-    writing.pushes && '消息推送',
-    writing.closesComments && '关闭评论',
-    writing.takesTips && '接受打赏',
-  ]
-    .filter(Boolean)
-    .join('、')
+  const words = changeable(writing, {
+    pay_set: !price.empty && price.value,
+    isNameless: writing.isNameless && '匿名',
+    readers: (areNamed(readers) || readers.group !== 'everybody') && readersName(readers),
+    pushes: writing.pushes && '消息推送',
+    closesComments: writing.closesComments && '关闭评论',
+    takesTips: writing.takesTips && '接受打赏',
+  })
+  return Object.values(words).filter(Boolean).join('、')
 }
 
 /** Makes a post anonymous, or not. An anonymous post also takes anonymous comments. */
