@@ -1,4 +1,5 @@
 import { fileAt } from './files'
+import { sendingFile } from './network'
 import { uploadFile } from './transfers'
 
 interface StoredVideo {
@@ -34,5 +35,5 @@ export async function uploadVideo(file: string, { getSignature, onProgress, sign
   sent.on('media_progress', ({ percent }: { percent: number }) => onProgress(Math.floor(percent * 100)))
   signal.addEventListener('abort', () => sent.cancel())
   signal.throwIfAborted()
-  return (await sent.done()) as StoredVideo
+  return (await sendingFile(sent.done())) as StoredVideo
 }

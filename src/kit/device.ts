@@ -41,6 +41,12 @@ export const frame = '#app'
 export const cssSize = (size: string | number) =>
   isNaN(Number(size)) ? String(size).replace(/(-?[\d.]+)rpx\b/g, 'calc(var(--rpx) * $1)') : `${size}px`
 
+/** Gives the browser's tab, and so each bookmark, a name and a picture. */
+export function nameTab(name: string, picture: string) {
+  if (name) document.title = name
+  if (picture) document.querySelector('link[rel=icon]')?.setAttribute('href', picture)
+}
+
 /** Opens a web address outside the app; its page learns nothing of ours. */
 export const openBrowser = (url: string) => void window.open(url, '_blank', 'noopener,noreferrer')
 

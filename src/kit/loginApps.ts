@@ -14,7 +14,7 @@ export interface CarrierLogin {
   prepare: () => Visit<void>
   /** The carrier's own view asks the member; rejects when they close it. */
   signIn: () => Visit<CarrierToken>
-  /** The kit's cloud function "onekey_login". */
+  /** Calls the cloud function "onekey_login" with the token. */
   confirm: (token: CarrierToken) => Visit<void>
   /** Closes the carrier's view. */
   close: () => void
@@ -32,8 +32,9 @@ export interface QqProof {
 }
 
 /**
- * Ways to log in that need the phone or another app on it; those that this phone lacks are missing. The apps give a
- * proof of who the member is, nothing when the member says no, and reject when it fails.
+ * Ways to log in that need the phone or another app on it; those that this phone lacks are missing. A phone app that shows
+ * this one in a web view sets them as `window.phoneSignIn` before the page's own scripts run. The apps give a proof of who
+ * the member is, nothing when the member says no, and reject when it fails. A `Visit` is a promise.
  */
 interface LoginApps {
   carrier?: CarrierLogin
@@ -81,7 +82,6 @@ const demo: LoginApps = {
   fly: host === 'fly' ? () => asked('飞书', name => `fly-${name}`) : undefined,
 }
 
-/** The phone's shell attaches its own before the app starts. */
 export const loginApps: LoginApps = window.phoneSignIn ?? (isDemo ? demo : {})
 
 /** Goes to another service's web page, which leads the member back to a page of the app. */

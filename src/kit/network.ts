@@ -21,6 +21,14 @@ export interface NetworkResponse {
 let underWay = 0
 export const isAsking = () => underWay > 0
 
+let filesUnderWay = 0
+/** Whether the member's files are being sent: a restart of the app would lose them. */
+export const isSendingFiles = () => filesUnderWay > 0
+export function sendingFile<Answer>(answer: Promise<Answer>) {
+  filesUnderWay += 1
+  return answer.finally(() => (filesUnderWay -= 1))
+}
+
 /** Calls back each time a lost network returns. Gives a function that stops this. */
 export function onNetworkBack(listener: () => void) {
   const ended = new AbortController()

@@ -1,5 +1,6 @@
+import { ask } from './dialogs'
 import { restartApp } from './history'
-import { request } from './network'
+import { isSendingFiles, request } from './network'
 
 /** The address of the app's main script: each version has another one. The small one before it may stay the same. */
 const mainScript = () =>
@@ -20,6 +21,12 @@ async function isGivenUp({ message }: Error) {
   )
 }
 
+/** Restarts the app for code that doesn't come otherwise. While files are being sent, the member decides. */
+export async function restartForCode() {
+  const content = '打开这里要重新加载应用，正在上传的内容会丢失'
+  if (!isSendingFiles() || (await ask({ content, confirmText: '重新加载' }))) restartApp()
+}
+
 /**
  * Restarts the app when the member taps something whose code is gone, because a new version has taken the place of this
  * one, or can't come any more. All open pages come back, and what is being written.
@@ -31,5 +38,6 @@ export const followNewVersion = () =>
     if (isTapped === false) return
     const page = await isThere(location.pathname + location.search)
     if (!page) return
-    if (!String(page.data).includes(mainScript()) || (isTapped && (await isGivenUp(payload)))) restartApp()
+    if (!String(page.data).includes(mainScript()) || (isTapped && (await isGivenUp(payload))))
+      void restartForCode()
   })

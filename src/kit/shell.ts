@@ -35,7 +35,7 @@ export interface SharedPage {
   title: string
   summary: string
   link: string
-  /** Web or local address. */
+  /** Web address, or a "blob:" address, which only the page itself can read. */
   picture: string
 }
 
@@ -43,13 +43,18 @@ export type SharePlace = 'chat' | 'moments'
 
 export type PayApp = 'weixin' | 'alipay'
 
-/** What only the phone's own shell around the app can do. It attaches itself as `phoneShell` before the app starts. */
+/**
+ * What only the phone's own shell around the app can do. A phone app that shows this one in a web view sets it as
+ * `window.phoneShell` before the page's own scripts run; what isn't marked with "?" it must have. A `Visit` is a promise.
+ */
 interface PhoneShell {
+  /** Such as "1.2.0": the back end may offer a newer one. */
   appVersion: string
-  /** The member has agreed to the privacy terms. */
+  /** The member has agreed to the privacy terms, which the shell shows. Until then, taps on messages open nothing. */
   privacyAgreed: boolean
   /** Names this phone to the push service; empty without one. */
   pushClientId: () => Promise<string>
+  /** One has come while the app is open; `notify` then shows it as the phone shows others. */
   onPush: (listener: (message: PushMessage) => void) => void
   onPushTap: (listener: (message: PushMessage) => void) => void
   notify: (message: PushMessage) => void
@@ -62,7 +67,10 @@ interface PhoneShell {
   permissions?: Permissions
   /** Sends a page to a chat that the member picks, or shows it in their moments. */
   share?: (place: SharePlace, page: SharedPage) => Visit<Outcome>
-  /** Hands an order to a payment app as the back end has written it for that app. Missing: there are none. */
+  /**
+   * Hands an order to a payment app as the back end has written it for that app: a text for Alipay, a record for WeChat.
+   * Missing: there are none.
+   */
   pay?: (app: PayApp, order: unknown) => Visit<Outcome>
   /** Buys a product of the phone's own store; the receipt proves it. Missing: there is none. */
   buy?: (productId: string) => Visit<Purchase>
@@ -70,7 +78,7 @@ interface PhoneShell {
   restorePurchases?: () => Visit<void>
   /** Shows the video of an advert slot: "done" when it was seen to its end, "cancelled" when it was left. */
   rewardedVideo?: (slot: string) => Visit<Outcome>
-  /** Puts the picture at a local address into the album. */
+  /** Puts the picture at a "blob:" address into the album. */
   savePicture?: (address: string) => Visit<void>
 }
 

@@ -1,5 +1,5 @@
 import { fileAt } from './files'
-import { type NetworkRequest, parse } from './network'
+import { type NetworkRequest, parse, sendingFile } from './network'
 
 interface Transfer {
   url: string
@@ -21,7 +21,7 @@ export async function uploadFile({ file, fields = {}, ...transfer }: Upload) {
   form.append('file', await fileAt(file))
   const sent = new XMLHttpRequest()
   sent.open('POST', transfer.url)
-  await run(sent, sent.upload, 600_000, transfer, form)
+  await sendingFile(run(sent, sent.upload, 600_000, transfer, form))
   return { statusCode: sent.status, data: parse(sent.responseText) }
 }
 
