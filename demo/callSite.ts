@@ -1,4 +1,5 @@
 import { demo } from './index'
+import { siteNamed } from './site'
 
 let sites = 0
 
@@ -11,6 +12,7 @@ export function freshSite() {
     return response.json()
   }
   return {
+    site: siteNamed(site),
     send,
     /** Makes calls as that member, or as a guest, with a CSRF token. */
     async as(uid?: number) {

@@ -109,7 +109,7 @@ export const developer: Paths = {
     return ok(path ? seenCalls(site).filter(call => plainPath(call.path) === path) : seenCalls(site))
   },
   'demo/appoint': ({ site, fields: { uid, fid, on } }) => {
-    const forum = site.community.forums.find(({ id }) => id === Number(fid))
+    const forum = site.forum(fid)
     if (!forum) return refuse('没有这个版块')
     forum.admins = [...forum.admins.filter(admin => admin !== Number(uid)), ...(on ? [Number(uid)] : [])]
     return ok('')

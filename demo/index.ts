@@ -15,7 +15,7 @@ import { siteNamed } from './site'
 /** Each file of `paths/` offers the answers to one group of calls. */
 const groups = import.meta.glob<Record<string, Paths>>('./paths/*.ts', { eager: true })
 
-const answers = new Map(
+export const answers = new Map(
   [developer, ...Object.values(groups).flatMap(Object.values<Paths>)]
     .flatMap(Object.entries<Paths[string]>)
     .map(([path, answer]) => [plainPath(path), answer]),

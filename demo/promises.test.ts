@@ -1,6 +1,8 @@
 // @vitest-environment node
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { Refusal } from './call'
 import { type CallSite, freshSite } from './callSite'
+import { answers } from './index'
 
 // What members wait for comes at once.
 beforeEach(() => void vi.useFakeTimers({ toFake: ['setTimeout'] }))
@@ -34,4 +36,44 @@ it('never gives a number twice, so that nothing new stands in the place of what 
   const next = await publish(other, '重新写')
   expect(next).not.toBe(old)
   expect((await other('vyapi/com/threadReply', { tid: next, type: 1 })).data.list).toBeNull()
+})
+
+it('tells nobody but its members of a private circle, whatever they ask for', async () => {
+  const { site, as } = freshSite()
+  const [founder, guest] = [await as(5), await as(9)]
+  const fid = await found(founder, '秘 水缸', 2)
+  const post = await publish(founder, '秘 金鱼帖', { fid, topic: '秘 金鱼话题', at_user: '9,12' })
+  await founder('vyapi/com/postAdd', { thread_id: post, content: '秘 金鱼评论', to_reply_id: 0 })
+  const comment = (await founder('vyapi/com/threadReply', { tid: post, type: 1 })).data.list[0].id
+  // Somebody who was there for a day has left traces, and knows the circle's name.
+  await founder('vyapi/com/inviteCircleMember', { id: fid, uid: 9 })
+  const [invitation] = (await guest('vyapi/Commessage/messageUserNotice')).data
+  await guest('vyapi/com/setInvite', { invite_id: invitation.link_id, status: 1 })
+  expect((await guest('vyapi/com/threadInfo', { thread_id: post })).data.content).toContain('金鱼')
+  await guest('vyapi/common/collect', { tid: post })
+  await guest('vyapi/com/postAdd', { thread_id: post, content: '我也养', to_reply_id: comment })
+  const answer = (await guest('vyapi/com/postReply', { reply_id: comment })).data[0].id
+  await founder('vyapi/common/doSupport', { model: 'post', row: answer })
+  await founder('vyapi/com/postAdd', { thread_id: post, content: '秘 金鱼几条', to_reply_id: answer })
+  await founder('vyapi/com/auditForumMember', { id: 100_009, is_move: 1, fid })
+
+  /** The calls whose answers have one of the words, when each of their fields has one of these values. */
+  async function tellingCalls(words: RegExp, uid?: number) {
+    const telling = new Set<string>()
+    for (const value of ['weibo', 'forum', '', fid, post, post + 500_000, comment, 5])
+      for (const [path, answer] of answers) {
+        if (path.startsWith('demo/')) continue
+        const usual: Record<string, unknown> = { page: 1, row: 1000, limit: 1000, keyword: '秘' }
+        const fields = new Proxy(usual, { get: (_, name: string) => usual[name] ?? String(value) })
+        const call = { site, fields, member: site.member(uid), request: new Request('http://localhost') }
+        const ask = async () => answer(call)
+        const reply = await ask().catch(reason => reason instanceof Refusal && reason.reply)
+        if (words.test(JSON.stringify(reply))) telling.add(path)
+      }
+    return [...telling]
+  }
+  expect(await tellingCalls(/水缸|金鱼/)).toEqual([])
+  expect(await tellingCalls(/水缸|金鱼/, 12)).toEqual([])
+  expect(await tellingCalls(/金鱼/, 9)).toEqual([])
+  expect(await tellingCalls(/金鱼/, 5)).toContain('vyapi/common/search')
 })

@@ -18,6 +18,10 @@ export class Site {
   /** Guests who buy without a login, by the token of their phone. They aren't among the members. */
   readonly guests = new Map<string, Member>()
 
+  forum(id: unknown) {
+    return this.community.forums.find(forum => forum.id === Number(id))
+  }
+
   private lastId = 1_000_000
 
   /** The number of a new record of any kind. It is never given again, even if the record is deleted. */

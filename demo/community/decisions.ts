@@ -19,7 +19,7 @@ export function decideJoining(site: Site, request: Waiting, isIn: boolean, reaso
   if (!requests.includes(request)) return
   requests.splice(requests.indexOf(request), 1)
   const { fid, uid } = request
-  const forum = site.community.forums.find(({ id }) => id === fid)
+  const forum = site.forum(fid)
   if (isIn) forum?.members.add(uid)
   const content = isIn ? `欢迎加入「${forum?.name}」` : `「${forum?.name}」没有通过你的申请${because(reason)}`
   tell(site, uid, { title: isIn ? '申请已通过' : '申请被拒绝', content, route: 'forum', link_id: fid })
@@ -32,7 +32,7 @@ export function askToJoin(
   const requests = joinRequests(site)
   const request = { ...who, id: site.newId(), reason, image, time: Date.now() }
   requests.unshift(request)
-  const forum = site.community.forums.find(({ id }) => id === who.fid)
+  const forum = site.forum(who.fid)
   const content = `${site.member(who.uid)?.nickname}申请加入「${forum?.name}」${because(reason)}`
   for (const uid of forum?.admins ?? [])
     tell(site, uid, { title: '有人申请加入', content, route: 'user_apply' })

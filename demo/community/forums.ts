@@ -7,18 +7,24 @@ import type { Forum } from '../seed'
 /** What a forum that reviews its new members asks them. */
 export const askedToJoin = '请简单介绍一下自己，管理员会尽快处理'
 
-export const forumById = ({ site }: Pick<Viewer, 'site'>, id: unknown) =>
-  site.community.forums.find(forum => forum.id === Number(id))
-
 export const administers = ({ site, member }: Viewer, fid: unknown) =>
-  !!member &&
-  (!!member.admin || !!member.superModerator || !!forumById({ site }, fid)?.admins.includes(member.uid))
+  !!member && (!!member.admin || !!member.superModerator || !!site.forum(fid)?.admins.includes(member.uid))
 
 /** Whether joining costs money, points or tokens. */
 export const isPaid = ({ joining }: Forum) => joining === 'yearly fee' || joining === 'bought'
 
 const isInside = ({ member }: Viewer, { members }: Forum) =>
   !!member && (!!member.admin || members.has(member.uid))
+
+/** The forums of which somebody may know: private ones only if they belong to them, or look after the site. */
+export const forumsFor = (viewer: Viewer) =>
+  viewer.site.community.forums.filter(
+    forum => forum.joining !== 'closed' || isInside(viewer, forum) || administers(viewer, forum.id),
+  )
+
+/** A forum that somebody asks for; nothing if they mayn't know of it. */
+export const forumById = (viewer: Viewer, id: unknown) =>
+  forumsFor(viewer).find(forum => forum.id === Number(id))
 
 /** Whether everybody finds the forum's posts in lists. */
 export const isPublic = ({ joining, membersOnly }: Forum) => joining !== 'closed' && !membersOnly

@@ -35,7 +35,7 @@ export function isListed(viewer: Viewer, post: Post) {
   if (post.review) return isOwn(viewer, post)
   if (post.readers === 'staff' && !viewer.member?.staff) return false
   if (!isLetIn(viewer, post) && !mayManage(viewer, post)) return false
-  const forums = post.forums.flatMap(id => forumById(viewer, id) ?? [])
+  const forums = post.forums.flatMap(id => viewer.site.forum(id) ?? [])
   return !forums.length || forums.some(forum => isPublic(forum) || mayVisit(viewer, forum))
 }
 
@@ -47,7 +47,7 @@ export function checkAccess(viewer: Viewer, post: Post) {
   if ((post.readers || !isLetIn(viewer, post)) && !member) throw new Refusal(refuse('请先登录'))
   if (!isLetIn(viewer, post) || (post.readers === 'staff' && !member?.staff))
     throw new Refusal(refuse('没有访问权限'))
-  const forums = post.forums.flatMap(id => forumById(viewer, id) ?? [])
+  const forums = post.forums.flatMap(id => viewer.site.forum(id) ?? [])
   const closed = forums.some(forum => mayVisit(viewer, forum)) ? undefined : forums[0]
   if (!closed) return
   const text = isPaid(closed) ? '付费版块内容,购买后查看' : '没有访问权限'

@@ -1,6 +1,5 @@
 import type { QuestionnaireSummary } from '@/api/records'
 import { flag } from '../call'
-import { forumById } from './forums'
 import type { Viewer } from '../members/people'
 import { departments } from '../seed/departments'
 import { type Questionnaire, seedQuestionnaires } from '../seed/questionnaires'
@@ -81,7 +80,7 @@ export function mayAnswer({ site }: Viewer, questionnaire: Questionnaire, uid: n
   const limited = questionnaire.departments
   if (limited.length || users.length)
     return users.includes(uid) || limited.some(id => peopleBelow(id).includes(uid))
-  if (power_choose === 3) return !!forumById({ site }, fid)?.members.has(uid)
+  if (power_choose === 3) return !!site.forum(fid)?.members.has(uid)
   if (power_choose === 4) return site.follows.has(uid, by)
   return power_choose !== 5 || uid === by
 }

@@ -1,7 +1,6 @@
 import type { Viewer } from '../members/people'
 import type { Post } from '../seed'
 import { departments } from '../seed/departments'
-import { forumById } from './forums'
 
 /** Whether the author has let this reader in: by name, with a department or, where nobody is named, in a group. */
 export function isLetIn({ site, member }: Viewer, { by, forums, more = {} }: Post) {
@@ -13,7 +12,7 @@ export function isLetIn({ site, member }: Viewer, { by, forums, more = {} }: Pos
       departments.some(({ id, members }) => members.includes(uid) && teams.some(team => team.id === id))
     )
   if (Number(group) === 1) return site.follows.has(uid, by)
-  if (Number(group) === 3) return forums.some(id => forumById({ site }, id)?.members.has(uid))
+  if (Number(group) === 3) return forums.some(id => site.forum(id)?.members.has(uid))
   // 2 is for the author alone.
   return Number(group) !== 2
 }

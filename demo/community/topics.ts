@@ -4,12 +4,23 @@ import type { Viewer } from '../members/people'
 import { photo } from '../pictures'
 import type { Topic } from '../seed'
 import type { Site } from '../site'
+import { isListed } from './posts'
+
+const postsAbout = (viewer: Viewer, { id }: Topic) =>
+  viewer.site.community.posts.filter(post => post.topics.includes(id) && isListed(viewer, post))
+
+/** The topics of which somebody may know. One that a member has made up comes with a post that they may read. */
+export const topicsFor = (viewer: Viewer) =>
+  viewer.site.community.topics.filter(
+    topic => topic.group || topic.by === viewer.member?.uid || postsAbout(viewer, topic).length,
+  )
 
 export const topicsIn = ({ community }: Site, group: string) =>
   community.topics.filter(topic => topic.group === group)
 
 /** A topic as the viewer sees it, in lists and on its own page. */
-export function topicRecord({ site, member }: Viewer, topic: Topic): TopicRecord {
+export function topicRecord(viewer: Viewer, topic: Topic): TopicRecord {
+  const { site, member } = viewer
   const { id, title, picture, views, summary, by, followers, others } = topic
   const starter = site.member(by)
   return {
@@ -18,7 +29,7 @@ export function topicRecord({ site, member }: Viewer, topic: Topic): TopicRecord
     image: picture ? photo(picture, 240, 240, id) : '',
     summary,
     view_count: views,
-    post_count: site.community.posts.filter(({ topics }) => topics.includes(id)).length,
+    post_count: postsAbout(viewer, topic).length,
     follow_count: followers.size + others,
     is_follow: flag(member && followers.has(member.uid)),
     is_me: flag(member?.uid === by),

@@ -42,9 +42,10 @@ const newestFirst = <Record>(list: Told<Record>[]) => list.sort((one, other) => 
 
 const coverOf = ({ video_cover, image }: PostRecord) => video_cover || image?.[0]?.image
 
-function withPosts({ site: { community } }: Call): [Comment, Post][] {
+function withPosts(call: Call): [Comment, Post][] {
+  const { community } = call.site
   return community.posts.flatMap(post =>
-    post.guests
+    post.guests || !isListed(call, post)
       ? []
       : (community.comments.get(post.id) ?? []).map((comment): [Comment, Post] => [comment, post]),
   )
@@ -117,7 +118,7 @@ export function mentions(call: Call, uid: number) {
     by !== uid &&
     ((Array.isArray(more?.at_user) && more.at_user.some(other => other.uid === uid)) ||
       (uid === 1 && type === 1 && !anonymous && time < call.site.began))
-  const posts = call.site.community.posts.filter(isNamed)
+  const posts = call.site.community.posts.filter(post => isNamed(post) && isListed(call, post))
   const inPosts = [posts[0] ?? [], posts.slice(0, 24)].flat().map((post, index): Told<MentionNotice> => ({
     time: post.time,
     record: {
@@ -160,7 +161,7 @@ function likeNotice(
   isComment?: boolean,
 ): Told<LikeNotice> {
   const member = call.site.member(fan)
-  const record = post && postRecord(call, post)
+  const record = post && isListed(call, post) ? postRecord(call, post) : undefined
   return {
     time,
     record: {

@@ -1,5 +1,5 @@
 import { type Call, type Paths, flag, loggedIn, ok, pageOf, refuse } from '../call'
-import { forumById, forumRecord, isPaid } from '../community/forums'
+import { forumById, forumRecord, forumsFor, isPaid } from '../community/forums'
 import { askToJoin } from '../community/decisions'
 import { joinRequests } from '../community/moderation'
 import { tell } from '../members/notices'
@@ -103,9 +103,9 @@ function save(call: Call) {
   if (!text('name')) return { code: 400, msg: '请填写名称', data: '' }
   if ((text('name') + text('title') + text('summary')).includes(forbidden))
     return { ...refuse('内容包含违规词', { is_ai: 1, word: forbidden }), code: 400 }
-  const taken = [...circlesOf(site), ...site.community.forums].some(
-    other => other.id !== id && other.name === text('name'),
-  )
+  // Nobody hears of a private circle because they have thought of the same name.
+  const waiting = circlesOf(site).filter(({ by, property }) => by === uid || property !== 2)
+  const taken = [...waiting, ...forumsFor(call)].some(other => other.id !== id && other.name === text('name'))
   if (taken) return { code: 400, msg: '名称已被使用，请换一个', data: '' }
 
   const written = {
@@ -169,7 +169,7 @@ export const circle: Paths = {
   'vyapi/com/myCircles': managed,
   'vyapi/ucard/forumList': call => {
     const uid = Number(call.fields.uid) || loggedIn(call).uid
-    const joined = call.site.community.forums.filter(({ members }) => members.has(uid))
+    const joined = forumsFor(call).filter(({ members }) => members.has(uid))
     return ok({ list: pageOf(joined, call.fields, 9).map(forum => approved(call, forum)) })
   },
   'vyapi/com/createUpdateCircle': save,

@@ -8,6 +8,7 @@ import {
   administers,
   forumById,
   forumRecord,
+  forumsFor,
   isPaid,
   isPublic,
   isReviewed,
@@ -198,7 +199,7 @@ function recommended(call: Call) {
   const strangers = site.community.members.filter(
     ({ uid, disabled }) => !disabled && uid !== member?.uid && !(member && site.follows.has(member.uid, uid)),
   )
-  const forums = site.community.forums.filter(
+  const forums = forumsFor(call).filter(
     forum => isPublic(forum) && !(member && forum.members.has(member.uid)),
   )
   return {
@@ -233,7 +234,8 @@ function followTab(call: Call) {
 
 function forumsTab(call: Call) {
   const { site, member, fields } = call
-  const { forums, posts } = site.community
+  const { posts } = site.community
+  const forums = forumsFor(call)
   const joined = forums.filter(({ members }) => member && members.has(member.uid))
   const newest = ({ id }: Forum) => posts.find((post: Post) => post.forums.includes(id))?.time ?? 0
   const record = (forum: Forum) => ({

@@ -1,7 +1,7 @@
 import { type Call, type Paths, flag, loggedIn, ok, pageOf, refuse } from '../call'
 import { activityRecord } from '../community/activities'
 import { commentsOn } from '../community/comments'
-import { forumById, forumRecord } from '../community/forums'
+import { forumById, forumRecord, forumsFor } from '../community/forums'
 import { askToJoin } from '../community/decisions'
 import { joinRequests } from '../community/moderation'
 import { summaryOf } from '../members/people'
@@ -90,8 +90,7 @@ function listPosts(call: Call) {
 
 /** The directory, in classes. */
 function directory(call: Call) {
-  const { forums } = call.site.community
-  const listed = forums.filter(
+  const listed = forumsFor(call).filter(
     ({ madeByMember }) => !madeByMember === (Number(call.fields.is_official) === 1),
   )
   const names = [...new Set(listed.map(({ group }) => group))]
@@ -114,7 +113,7 @@ function directory(call: Call) {
 
 function search(call: Call) {
   const { forum_type, search_forum = '' } = call.fields
-  const found = call.site.community.forums.filter(
+  const found = forumsFor(call).filter(
     ({ madeByMember, name, summary }) =>
       !madeByMember === (forum_type === 'official') && (name + summary).includes(String(search_forum)),
   )

@@ -1,7 +1,7 @@
 import { belongingsOf } from '../members/belongings'
 import { type Call, loggedIn, ok, pageOf, type Paths } from '../call'
 import { goodsById } from '../shop/goods'
-import { postRecord } from '../community/posts'
+import { isListed, postRecord } from '../community/posts'
 import type { Post } from '../seed/records'
 import { goodsRecord } from '../seed/goods'
 import { seconds } from '../time'
@@ -40,7 +40,7 @@ export const history: Paths = {
     const { type, keyword = '' } = call.fields
     const read = own(call).readPosts
     const found = call.site.community.posts
-      .filter(post => read.has(post.id) && signOf(post) === type)
+      .filter(post => read.has(post.id) && signOf(post) === type && isListed(call, post))
       .filter(({ title, content }) => `${title}${content}`.includes(String(keyword)))
       // A post can't have been read before it was published.
       .map(post => ({ post, time: Math.max(post.time, read.get(post.id) ?? 0) }))

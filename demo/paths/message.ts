@@ -2,7 +2,7 @@ import type { MessageIndexRecord, NoticeKind } from '@/api/notices'
 import { type Call, type Paths, loggedIn, ok, pageOf } from '../call'
 import { chatsOf, greeting, helper } from '../members/chats'
 import { commentById } from '../community/comments'
-import { administers, forumById } from '../community/forums'
+import { administers } from '../community/forums'
 import { postById } from '../community/posts'
 import * as notices from '../members/notices'
 import { isNew, joinedAt, summaryOf } from '../members/people'
@@ -122,7 +122,7 @@ export const message: Paths = {
       .find(({ route, link_id }) => route === 'invite' && link_id === Number(call.fields.invite_id))
     if (notice?.invite_status !== 2) return { code: 200, msg: 'error', data: '邀请已失效' }
     notice.invite_status = Number(call.fields.status)
-    if (notice.invite_status) forumById(call, notice.fid)?.members.add(loggedIn(call).uid)
+    if (notice.invite_status) call.site.forum(notice.fid)?.members.add(loggedIn(call).uid)
     return ok(notice.invite_status ? '已加入版块' : '已拒绝邀请')
   },
   'vyapi/com/getReportReason': () =>

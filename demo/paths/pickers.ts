@@ -1,6 +1,6 @@
 import { type Call, type Paths, flag, loggedIn, ok, pageOf, refuse } from '../call'
 import { belongingsOf } from '../members/belongings'
-import { administers, forumById, forumRecord, mayPublish, mayVisit } from '../community/forums'
+import { administers, forumById, forumRecord, forumsFor, mayPublish, mayVisit } from '../community/forums'
 import { goodsById } from '../shop/goods'
 import { ordersIn } from '../shop/orders'
 import { summaryOf } from '../members/people'
@@ -32,7 +32,7 @@ function grouped(call: Call, open: Forum[], uid?: number) {
 }
 
 function toPublishIn(call: Call) {
-  const open = call.site.community.forums.filter(forum => forum.publishes !== '4' && mayVisit(call, forum))
+  const open = forumsFor(call).filter(forum => forum.publishes !== '4' && mayVisit(call, forum))
   const joined = open.filter(({ members }) => call.member && members.has(call.member.uid))
   const recent = joined.slice(0, 3).map(forum => choice(call, forum, open))
   // The editors take the first group for the forums that the member uses.
@@ -46,7 +46,7 @@ function toMoveTo(call: Call) {
   loggedIn(call)
   const post = postById(call, call.fields.tid)
   if (!post) return refuse('该帖子已被删除')
-  const open = call.site.community.forums.filter(
+  const open = forumsFor(call).filter(
     ({ id, members, publishes }) =>
       members.has(post.by) && publishes.split(',').includes(kindOf(post)) && !post.forums.includes(id),
   )

@@ -13,6 +13,7 @@ import type { Post } from '../seed'
 import { coursesOnPost } from '../seed/courses'
 import { departments } from '../seed/departments'
 import { goodsOnPost } from '../seed/goods'
+import { topicsFor } from '../community/topics'
 import { timeAgo } from '../time'
 import { sentFiles } from '../uploads'
 import { forbidden, ids } from '../community/writing'
@@ -96,14 +97,15 @@ function parts(call: Call) {
 }
 
 /** The topics of a post. A typed topic is created with the first post that names it. */
-function topicsOf({ site, fields, member }: Call) {
-  const { topics } = site.community
+function topicsOf(call: Call) {
+  const { site, fields, member } = call
   const title = text(fields.topic)
   if (!title) return ids(fields.oid)
-  const known = topics.find(topic => topic.title === title)
+  const known = topicsFor(call).find(topic => topic.title === title)
   if (known) return [known.id]
   const id = site.newId()
-  topics.push({ id, title, summary: '', by: member?.uid ?? 0, views: 0, followers: new Set(), others: 0 })
+  const by = member?.uid ?? 0
+  site.community.topics.push({ id, title, summary: '', by, views: 0, followers: new Set(), others: 0 })
   return [id]
 }
 

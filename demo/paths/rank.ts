@@ -5,6 +5,7 @@ import { commentsOn } from '../community/comments'
 import { summaryOf } from '../members/people'
 import { isListed, postRecord } from '../community/posts'
 import type { Post } from '../seed'
+import { topicsFor } from '../community/topics'
 import { longList } from '../seed/long'
 import { searches } from '../seed/ranking'
 
@@ -36,8 +37,8 @@ function discussed(call: Call, board: unknown, days = Infinity): PostRecord[] {
     })
 }
 
-const topics = ({ site }: Call) =>
-  [...site.community.topics]
+const topics = (call: Call) =>
+  topicsFor(call)
     .sort((one, other) => other.views - one.views)
     .map(({ id, title, views }) => ({ id, title, view_count: views }))
 

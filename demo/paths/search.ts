@@ -1,5 +1,5 @@
 import { type Call, ok, pageOf, type Paths } from '../call'
-import { forumRecord } from '../community/forums'
+import { forumRecord, forumsFor } from '../community/forums'
 import { goodsOf } from '../shop/goods'
 import { summaryOf } from '../members/people'
 import { isListed, postRecord } from '../community/posts'
@@ -7,7 +7,7 @@ import type { Post } from '../seed'
 import { courseRecord, courses } from '../seed/courses'
 import { goodsRecord } from '../seed/goods'
 import { searches } from '../seed/ranking'
-import { topicRecord } from '../community/topics'
+import { topicRecord, topicsFor } from '../community/topics'
 
 const wordOf = ({ fields }: Call) => String(fields.keyword ?? '').trim()
 
@@ -37,8 +37,8 @@ function findPosts(call: Call, fits: (post: Post) => boolean = () => true) {
 const findMembers = (call: Call) =>
   find(call, call.site.community.members, ({ nickname }) => nickname, summaryOf)
 const findForums = (call: Call) =>
-  find(call, call.site.community.forums, ({ name, summary }) => `${name} ${summary}`, forumRecord)
-const findTopics = (call: Call) => find(call, call.site.community.topics, ({ title }) => title, topicRecord)
+  find(call, forumsFor(call), ({ name, summary }) => `${name} ${summary}`, forumRecord)
+const findTopics = (call: Call) => find(call, topicsFor(call), ({ title }) => title, topicRecord)
 
 const findGoods = (call: Call) =>
   find(
@@ -60,12 +60,12 @@ const ofType = (type: number) => (post: Post) => post.type === type
 
 export const search: Paths = {
   'vyapi/common/get_auto_completion': call => {
-    const { topics, forums, members } = call.site.community
+    const { members } = call.site.community
     const word = wordOf(call)
     const known = [
       ...searches,
-      ...topics.map(({ title }) => title),
-      ...forums.map(({ name }) => name),
+      ...topicsFor(call).map(({ title }) => title),
+      ...forumsFor(call).map(({ name }) => name),
       ...members.map(({ nickname }) => nickname),
     ]
     return ok([...new Set(known)].filter(text => text.includes(word)).map(keyword => ({ keyword })))

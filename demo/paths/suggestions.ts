@@ -1,12 +1,18 @@
 import { type Paths, ok, refuse } from '../call'
+import { forumsFor } from '../community/forums'
+import { topicsFor } from '../community/topics'
 import { fileAnswer } from '../files'
 
 /** The calls that the app's AI features need. */
 export const suggestions: Paths = {
-  'vyapi/com/getAiRecommend': ({ site: { community } }) =>
+  'vyapi/com/getAiRecommend': call =>
     ok({
-      forum: community.forums.slice(0, 6).map(({ id, name }) => ({ id, name })),
-      topic: community.topics.slice(0, 6).map(({ id, title }) => ({ id, name: title })),
+      forum: forumsFor(call)
+        .slice(0, 6)
+        .map(({ id, name }) => ({ id, name })),
+      topic: topicsFor(call)
+        .slice(0, 6)
+        .map(({ id, title }) => ({ id, name: title })),
     }),
 
   'commonapi/index/imageToBase64': async ({ site, fields }) => {

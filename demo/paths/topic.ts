@@ -3,7 +3,7 @@ import { isListed, postRecord } from '../community/posts'
 import type { Topic } from '../seed'
 import { longList } from '../seed/long'
 import { topicClasses } from '../seed/topics'
-import { topicRecord, topicsIn } from '../community/topics'
+import { topicRecord, topicsFor, topicsIn } from '../community/topics'
 
 const records = (call: Call, topics: Topic[]) => topics.map(topic => topicRecord(call, topic))
 
@@ -20,7 +20,7 @@ function postsAbout(call: Call) {
 /** Follows or unfollows a topic. These calls always answer with a text. */
 const follow = (follows: boolean) => (call: Call) => {
   const { uid } = loggedIn(call)
-  const topic = call.site.community.topics.find(({ id }) => id === Number(call.fields.oid))
+  const topic = topicsFor(call).find(({ id }) => id === Number(call.fields.oid))
   if (!topic) return { code: 200, msg: 'error', data: '话题不存在' }
   if (follows) topic.followers.add(uid)
   else topic.followers.delete(uid)
@@ -35,12 +35,12 @@ export const topic: Paths = {
     return ok(pageOf(records(call, topics), call.fields))
   },
   'vyapi/com/hot_topic_list': call => {
-    const topics = [...call.site.community.topics].sort((one, other) => other.views - one.views)
+    const topics = topicsFor(call).sort((one, other) => other.views - one.views)
     return ok(records(call, topics.slice(0, 8)))
   },
 
   'vyapi/com/topic_detail': call => {
-    const found = call.site.community.topics.find(({ id }) => id === Number(call.fields.id))
+    const found = topicsFor(call).find(({ id }) => id === Number(call.fields.id))
     return found ? ok(topicRecord(call, found)) : refuse('话题不存在或已被删除')
   },
   'vyapi/com/topic_weibo_list': call =>
@@ -51,13 +51,12 @@ export const topic: Paths = {
 
   'vyapi/user/my_follow_topic': call => {
     const { uid } = loggedIn(call)
-    const { topics } = call.site.community
-    const followed = topics.filter(({ followers }) => followers.has(uid))
+    const followed = topicsFor(call).filter(({ followers }) => followers.has(uid))
     return ok(pageOf(records(call, followed), call.fields))
   },
   'vyapi/user/my_send_topic': call => {
     const { uid } = loggedIn(call)
-    const own = call.site.community.topics.filter(({ by }) => by === uid)
+    const own = topicsFor(call).filter(({ by }) => by === uid)
     return ok(pageOf(records(call, own), call.fields))
   },
 }
