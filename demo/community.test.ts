@@ -124,7 +124,7 @@ it('reaches an activity by its own id', async () => {
 })
 
 it('gives a promised bounty to whoever has answered, and back only to an asker without answers', async () => {
-  const [asker, answerer] = [await as(1), await as(25)]
+  const [asker, answerer] = [await as(1), await as(5)]
   const points = async () => (await answerer('vyapi/user/infoGet')).data.score1
   const before = await points()
   const tid = knownPosts.ownQuestion

@@ -2,7 +2,10 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { Refusal } from './call'
 import { type CallSite, freshSite } from './callSite'
+import { encipher } from './cipher'
 import { answers } from './index'
+import { knownForums, knownPosts } from './seed/known'
+import type { Site } from './site'
 
 // What members wait for comes at once.
 beforeEach(() => void vi.useFakeTimers({ toFake: ['setTimeout'] }))
@@ -22,6 +25,22 @@ async function publish(writer: CallSite, content: string, more: object = {}): Pr
   await writer('vyapi/com/sendThread', { type: 1, is_weibo: 1, is_close_comment: 1, content, ...more })
   const { uid } = (await writer('vyapi/user/infoGet')).data
   return (await writer('vyapi/user/myPost', { uid, type: 0 })).data.list[0].id
+}
+
+/** The calls whose answers to somebody have one of the words, when each of their fields has one of these values. */
+async function callsThatTell(site: Site, words: RegExp, uid: number | undefined, values: number[]) {
+  const telling = new Set<string>()
+  for (const value of ['weibo', 'forum', '', ...values])
+    for (const [path, answer] of answers) {
+      if (path.startsWith('demo/')) continue
+      const usual: Record<string, unknown> = { page: 1, row: 1000, limit: 1000, keyword: '秘' }
+      const fields = new Proxy(usual, { get: (_, name: string) => usual[name] ?? String(value) })
+      const call = { site, fields, member: site.member(uid), request: new Request('http://localhost') }
+      const ask = async () => answer(call)
+      const reply = await ask().catch(reason => reason instanceof Refusal && reason.reply)
+      if (words.test(JSON.stringify(reply))) telling.add(path)
+    }
+  return [...telling]
 }
 
 it('never gives a number twice, so that nothing new stands in the place of what is gone', async () => {
@@ -57,23 +76,60 @@ it('tells nobody but its members of a private circle, whatever they ask for', as
   await founder('vyapi/com/postAdd', { thread_id: post, content: '秘 金鱼几条', to_reply_id: answer })
   await founder('vyapi/com/auditForumMember', { id: 100_009, is_move: 1, fid })
 
-  /** The calls whose answers have one of the words, when each of their fields has one of these values. */
-  async function tellingCalls(words: RegExp, uid?: number) {
-    const telling = new Set<string>()
-    for (const value of ['weibo', 'forum', '', fid, post, post + 500_000, comment, 5])
-      for (const [path, answer] of answers) {
-        if (path.startsWith('demo/')) continue
-        const usual: Record<string, unknown> = { page: 1, row: 1000, limit: 1000, keyword: '秘' }
-        const fields = new Proxy(usual, { get: (_, name: string) => usual[name] ?? String(value) })
-        const call = { site, fields, member: site.member(uid), request: new Request('http://localhost') }
-        const ask = async () => answer(call)
-        const reply = await ask().catch(reason => reason instanceof Refusal && reason.reply)
-        if (words.test(JSON.stringify(reply))) telling.add(path)
-      }
-    return [...telling]
-  }
+  const tellingCalls = (words: RegExp, uid?: number) =>
+    callsThatTell(site, words, uid, [fid, post, post + 500_000, comment, 5])
   expect(await tellingCalls(/水缸|金鱼/)).toEqual([])
   expect(await tellingCalls(/水缸|金鱼/, 12)).toEqual([])
   expect(await tellingCalls(/金鱼/, 9)).toEqual([])
   expect(await tellingCalls(/金鱼/, 5)).toContain('vyapi/common/search')
+})
+
+it('keeps what a member has written when they leave, and nothing that tells who it was', async () => {
+  const { site, as, send } = freshSite()
+  const [leaving, friend] = [await as(5), await as(12)]
+  await leaving('vyapi/user/updateUserInfo', { nickname: '秘 金鱼' })
+  await leaving('vyapi/user/editCard', { signature: '金鱼' })
+  const post = await publish(leaving, '留给大家')
+  await leaving('vyapi/com/postAdd', { thread_id: knownPosts.twoComments, content: '也留着', to_reply_id: 0 })
+  await publish(friend, '大家好', { at_user: '5' })
+  await friend('vyapi/user/follow', { uid: 5 })
+
+  const phone = encipher('13800000005')
+  const [quick_verify] = (await leaving('vyapi/user/sendCancellationCode', { phone })).data.match(/\d{6}/)
+  await leaving('vyapi/user/submitCancellation', { phone, quick_verify })
+  expect((await send('vyapi/com/threadInfo', { thread_id: post })).data).toMatchObject({
+    content: '留给大家',
+    nameless_id: 1,
+    user: { nickname: '匿名用户' },
+  })
+  expect(await callsThatTell(site, /金鱼/, undefined, [5, post])).toEqual([])
+  expect(await callsThatTell(site, /金鱼/, 12, [5, post])).toEqual([])
+})
+
+it('keeps whom a member has blocked from following them, and from their posts', async () => {
+  const { as } = freshSite()
+  const [member, other] = [await as(5), await as(9)]
+  const post = await publish(member, '今天的面包')
+  await other('vyapi/user/follow', { uid: 5 })
+  const fans = async () => (await member('vyapi/user/infoGet')).data.fans
+  const before = await fans()
+  await member('vyapi/common/doBlack', { uid: 9 })
+  expect(await fans()).toBe(before - 1)
+  for (const [path, fields] of Object.entries({
+    'vyapi/user/follow': { uid: 5 },
+    'vyapi/com/postAdd': { thread_id: post, content: '又是我', to_reply_id: 0 },
+    'vyapi/common/collect': { tid: post },
+  }))
+    expect(await other(path, fields), path).toMatchObject({ msg: 'error' })
+})
+
+it('leaves decisions to founders who are there, and takes them for those who never came', async () => {
+  const { as } = freshSite()
+  const [founder, other] = [await as(5), await as(9)]
+  const fid = await found(founder, '早起的人', 1)
+  const isIn = async (id: number) => (await other('vyapi/com/forumIndex', { fid: id })).data.forum.is_member
+  for (const id of [fid, knownForums.workshop])
+    await other('vyapi/com/applyJoinForum', { fid: id, reason: '我也是' })
+  later()
+  expect([await isIn(fid), await isIn(knownForums.workshop)]).toEqual([0, 1])
 })

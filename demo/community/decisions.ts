@@ -7,9 +7,15 @@ import { joinRequests, postsInReview, type Waiting, waitingPosts } from './moder
 import { questionnairesOf } from './questionnaires'
 
 /*
- * What those who look after a forum decide. Where nobody does, the demo says yes after two minutes: whoever applies
- * hears of it.
+ * What those who look after a forum decide. Where none of them has ever logged in, the demo says yes after two minutes,
+ * so that nobody waits in vain.
  */
+
+const decideForAbsent = (site: Site, forums: number[], accept: () => void) =>
+  soon(() => {
+    const admins = forums.flatMap(id => site.forum(id)?.admins ?? [])
+    if (!admins.some(site.tokens.hasVisited)) accept()
+  })
 
 const because = (reason: string) => reason && `：${reason}`
 
@@ -36,7 +42,7 @@ export function askToJoin(
   const content = `${site.member(who.uid)?.nickname}申请加入「${forum?.name}」${because(reason)}`
   for (const uid of forum?.admins ?? [])
     tell(site, uid, { title: '有人申请加入', content, route: 'user_apply' })
-  soon(() => decideJoining(site, request, true))
+  decideForAbsent(site, [who.fid], () => decideJoining(site, request, true))
 }
 
 export const plain = (html: string) => html.replace(/<[^>]+>/g, '')
@@ -71,7 +77,7 @@ export function askToPublish(site: Site, post: Post, isForbidden = false) {
   const admins = site.community.forums.flatMap(({ id, admins }) => (post.forums.includes(id) ? admins : []))
   for (const uid of admins)
     tell(site, uid, { title: '有帖子等待审核', content: callPost(site, post), route: 'thread_apply' })
-  if (!isForbidden) soon(() => decidePost(site, post, 1))
+  if (!isForbidden) decideForAbsent(site, post.forums, () => decidePost(site, post, 1))
 }
 
 /** Deletes a post for the caller. Its author hears why, if that is somebody else. */

@@ -36,8 +36,9 @@ const quotas = { score1: 100, score2: 20 }
 
 const dayOf = (time: number) => dateTime(time).slice(0, 10)
 
-/** What the caller may still give today. */
-export function leftToGive({ site, member }: Call) {
+/** What the caller may still give today to authors in a forum. Those who look after a circle have nothing to give. */
+export function leftToGive({ site, member }: Call, forum: unknown) {
+  if (site.forum(forum)?.madeByMember) return []
   const today = rewardsOf(site).filter(
     ({ by, time }) => by === member?.uid && dayOf(time) === dayOf(Date.now()),
   )
@@ -54,8 +55,9 @@ export function givePoints(call: Call, post: Post) {
   const asked: { flag: string; num: string }[] = JSON.parse(String(fields.reward || '[]'))
   const author = site.member(post.by)
   if (!member || !author || !asked.length) return
+  if (author === member) return '不能奖励自己'
   const given = asked.flatMap(({ flag, num }) => {
-    const quota = leftToGive(call).find(quota => quota.flag === flag)
+    const quota = leftToGive(call, post.forums[0]).find(quota => quota.flag === flag)
     return quota && Number(num) > 0 && Number(num) <= quota.have_num ? { ...quota, num: Number(num) } : []
   })
   if (given.length < asked.length) return '积分额度不足'

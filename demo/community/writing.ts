@@ -4,6 +4,7 @@ import { isSilenced, waitingComments } from './moderation'
 import { siteAddress } from '../pictures'
 import type { Comment, Post } from '../seed'
 import { departments } from '../seed/departments'
+import { checkBlocked } from '../members/people'
 import { countDeed } from '../members/signing'
 
 export const ids = (text: unknown) =>
@@ -37,6 +38,7 @@ export function write(call: Call, post: Post) {
   const isHandedIn = content.includes(forbidden)
   if (isHandedIn && !Number(fields.artificial)) return refuse('内容包含违规词', { is_ai: 1, word: forbidden })
 
+  checkBlocked(call, post.by)
   const answered = Number(fields.to_reply_id) ? commentById(site, fields.to_reply_id) : undefined
   const second = fields.to_reply_second_id ? commentById(site, fields.to_reply_second_id) : undefined
   const addition = !!post.question && !answered && member.uid === post.by

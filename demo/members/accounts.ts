@@ -84,8 +84,13 @@ interface Login {
 /** The tokens of logins. They expire by themselves. */
 export class Tokens {
   private readonly held = new Map<string, Login>()
+  private readonly visitors = new Set<number>()
+
+  /** Whether anybody has ever logged in as this member. */
+  hasVisited = (uid: number) => this.visitors.has(uid)
 
   give(uid: number, seconds: number) {
+    this.visitors.add(uid)
     const token = randomUUID()
     const ends = Math.floor(Date.now() / 1000) + seconds
     this.held.set(token, { uid, ends, proved: new Map() })

@@ -37,6 +37,12 @@ export class Follows {
     return true
   }
 
+  /** Ends all that binds somebody who has left the site. */
+  forget(uid: number) {
+    this.lists.delete(uid)
+    for (const list of this.lists.values()) list.delete(uid)
+  }
+
   /** When one began to follow the other. Nothing if that was before the first day. */
   since = (uid: number, other: number) => this.began.get(`${uid} ${other}`)
 

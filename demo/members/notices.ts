@@ -2,7 +2,7 @@ import type { CommentNotice, LikeNotice, MentionNotice } from '@/api/notices'
 import type { PostRecord } from '@/api/records'
 import type { Call } from '../call'
 import { commentById } from '../community/comments'
-import { isNew, joinedAt, summaryOf, writerOf } from './people'
+import { hasBlocked, isNew, joinedAt, summaryOf, writerOf } from './people'
 import { isListed, postById, postRecord } from '../community/posts'
 import type { Comment, Post } from '../seed'
 import { firstTasks, siteNotices, type SystemNotice, systemNotices } from '../seed/notices'
@@ -90,7 +90,7 @@ export function mentions(call: Call, uid: number) {
   const member = call.site.member(uid)
   const me = { uid, nickname: member?.nickname ?? '' }
   const inComments = withPosts(call)
-    .filter(([comment]) => comment.mentions?.includes(uid))
+    .filter(([{ by, mentions }]) => mentions?.includes(uid) && !hasBlocked(call.site, uid, by))
     .map(([comment, post]): Told<MentionNotice> => {
       const { user, create_time, own_post_id, post_id, post_content } = commentNotice(call, comment, post)
       return {
@@ -116,6 +116,7 @@ export function mentions(call: Call, uid: number) {
   // Friends of the ordinary member mention them in most of their posts, and twice in the last one.
   const isNamed = ({ by, type, anonymous, time, more }: Post) =>
     by !== uid &&
+    !hasBlocked(call.site, uid, by) &&
     ((Array.isArray(more?.at_user) && more.at_user.some(other => other.uid === uid)) ||
       (uid === 1 && type === 1 && !anonymous && time < call.site.began))
   const posts = call.site.community.posts.filter(post => isNamed(post) && isListed(call, post))

@@ -1,6 +1,6 @@
 import type { UserInfo, UserSummary } from '@/api/records'
 import { belongingsOf, membershipRecord } from './belongings'
-import { type Call, flag } from '../call'
+import { type Call, flag, Refusal, refuse } from '../call'
 import { avatar, badge, icon, photo } from '../pictures'
 import { scoresOf } from '../shop/money'
 import type { Member, Post, Byline } from '../seed'
@@ -38,6 +38,14 @@ export const blocked = perSite(
       [knownPartners.hasBlocked, new Set([1])],
     ]),
 )
+
+export const hasBlocked = (site: Site, uid: number, other?: number) =>
+  !!other && !!blocked(site).get(uid)?.has(other)
+
+/** Refuses a caller whom this member has blocked: they can't follow the member, nor comment on or collect their posts. */
+export function checkBlocked({ site, member }: Viewer, uid: number) {
+  if (hasBlocked(site, uid, member?.uid)) throw new Refusal(refuse('对方的设置不允许此操作'))
+}
 
 /** Members who don't want messages to pop up. */
 export const withoutPopups = perSite(() => new Set<number>())

@@ -1,6 +1,7 @@
 import type { OutsideAccount } from '@/api/account'
 import { type Call, type Paths, flag, ok, refuse } from '../call'
 import { decipher } from '../cipher'
+import { leave } from '../members/leaving'
 import { loginResult } from '../members/login'
 import { ownAccount, sendCode, wrongCode } from './login'
 
@@ -60,8 +61,7 @@ export const account: Paths = {
     const name = decipher(fields.phone)
     if (![account.phone, account.email].includes(name)) return refuse('手机号或邮箱与账号不符')
     if (!site.codes.use(name, fields.quick_verify)) return wrongCode(site, name)
-    site.accounts.splice(site.accounts.indexOf(account), 1)
-    site.tokens.dropAll(account.uid)
+    leave(site, account.uid)
     return ok({ info: '注销成功' })
   },
 }

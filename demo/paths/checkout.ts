@@ -44,6 +44,10 @@ function priced(call: Call, items: ReturnType<typeof chosen>) {
 const pointsFor = (call: Call, due: number) =>
   Math.min(scoresOf(call.site, loggedIn(call)).score1, Math.floor((due * 0.1) / worth / 10) * 10)
 
+/** What a member confirms: the ids of these lines, and how many pieces of each, as "5x1,6x2". */
+const contentsOf = (items: ReturnType<typeof chosen>) =>
+  items.map(({ id, pieces }) => `${id}x${pieces}`).join()
+
 function create(call: Call) {
   const confirmed = confirmation(call)
   const [, what = ''] = /^cart (.*)$/.exec(confirmed?.what ?? '') ?? []
@@ -56,8 +60,9 @@ function create(call: Call) {
   })
   if (known) return made(known.id)
 
-  const items = chosen(call, what)
-  if (items.length < ids(what).length) return refuseInShop('这些商品已经下单或移出了购物车')
+  const items = chosen(call, what.replace(/x\d+/g, ''))
+  if (!items.length) return refuseInShop('这些商品已经下单或移出了购物车')
+  if (contentsOf(items) !== what) return refuseInShop('购物车有变化，请重新确认')
   const lines = items.flatMap(item => cartLine(call, item) ?? [])
   if (lines.length < items.length) return refuseInShop('商品已下架，请重新选择')
   const short = lines.find(({ cart_num, trueStock }) => cart_num > trueStock)
@@ -78,6 +83,7 @@ function create(call: Call) {
     lines: linesOf(confirmed.key, items),
     address,
     coupon: coupon?.id,
+    fromCart: items.filter(({ isNow }) => !isNow),
     more: {
       pay_postage: yuan(postage),
       coupon_price: yuan(coupon?.worth ?? 0),
@@ -139,7 +145,7 @@ export const checkout: Paths = {
     if (!items.length) return refuseInShop('购物车中没有这些商品')
     const { due, saved, postage } = priced(call, items)
     return ok({
-      orderKey: confirm(call, `cart ${items.map(({ id }) => id).join()}`),
+      orderKey: confirm(call, `cart ${contentsOf(items)}`),
       cartInfo: items.flatMap(item => cartLine(call, item) ?? []),
       priceGroup: { totalPrice: yuan(due), vipPrice: yuan(saved), storePostage: yuan(postage) },
     })

@@ -6,6 +6,7 @@ import { checkAccess, isListed, postById, postByTextId, postRecord } from '../co
 import type { Post } from '../seed'
 import { knownPosts } from '../seed/known'
 import { givenLikes } from '../members/notices'
+import { checkBlocked } from '../members/people'
 import { countDeed } from '../members/signing'
 
 const nav = [
@@ -79,6 +80,7 @@ export const common: Paths = {
     const post = postById(call, call.fields.tid)
     if (!post) return refuse('该帖子已被删除')
     checkAccess(call, post)
+    checkBlocked(call, post.by)
     post.collectedBy.add(uid)
     return ok({ info: '收藏成功' })
   },

@@ -1,7 +1,7 @@
 import type { ImPeople, ImUser } from '@/api/messageServer'
 import { type Call, type Paths, flag, loggedIn, ok, pageOf, Refusal, refuse } from '../call'
 import { chatsOf, clientId, uidOf } from '../members/chats'
-import { blocked, joinedAt, summaryOf } from '../members/people'
+import { hasBlocked, joinedAt, summaryOf } from '../members/people'
 import { photo } from '../pictures'
 import { knownPosts } from '../seed/known'
 import { dateTime, timeText } from '../time'
@@ -36,15 +36,12 @@ const chatTime = (time: number) => {
   return dateTime(Date.now()).startsWith(day) ? clock.replace(/^0/, '') : `${day.slice(5)} ${clock}`
 }
 
-/** Whether the receiver has blocked the sender. */
-const isBlocked = ({ site }: Call, from: number, to: number) => blocked(site).get(to)?.has(from)
-
 function send(call: Call, content: string, picture: boolean) {
   const { uid, muted } = caller(call)
   const to = uidOf(call.fields.to_client_id)
   if (!call.site.member(to)) return failed('用户不存在')
   if (muted) return failed('您已被禁言')
-  if (isBlocked(call, uid, to)) return done({ status: 0, info: '您已经被拉黑' })
+  if (hasBlocked(call.site, to, uid)) return done({ status: 0, info: '您已经被拉黑' })
   if (content.includes(forbidden)) return done({ is_ai: 1, info: '内容包含违规词', word: forbidden })
   const { id } = chatsOf(call.site).say(uid, to, content, picture)
   // Only a picture's id is told.

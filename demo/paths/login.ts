@@ -6,6 +6,7 @@ import { csrfTokens } from '../guard'
 import { greet } from '../members/chats'
 import { handOver } from '../members/guests'
 import { invited, ownerOf } from '../members/invitations'
+import { leave } from '../members/leaving'
 import { loginResult } from '../members/login'
 import type { Site } from '../site'
 
@@ -151,9 +152,9 @@ function bindOutside(call: Call, isProved: (name: string) => boolean) {
     return ok('绑定成功')
   }
   Object.assign(owner.outside, account.outside)
-  site.accounts.splice(site.accounts.indexOf(account), 1)
   const [left, member] = [site.member(account.uid), site.member(owner.uid)]
   if (left && member) handOver(site, left, member)
+  leave(site, account.uid)
   return enter(call, owner)
 }
 
@@ -235,9 +236,9 @@ export const login: Paths = {
     bindOutside(call, name => call.site.codes.use(name, call.fields.quick_verify)),
   'vyapi/qq/phone': call => bindOutside(call, name => call.site.codes.use(name, call.fields.verify)),
   'vyapi/user/cancelRegister': call => {
-    const { accounts, tokens } = call.site
-    accounts.splice(accounts.indexOf(ownAccount(call)), 1)
-    tokens.drop(tokenOf(call))
+    const { uid, phone, email } = ownAccount(call)
+    if (phone || email) return refuse('账号已绑定手机号或邮箱')
+    leave(call.site, uid)
     return ok('已取消绑定')
   },
 

@@ -49,7 +49,7 @@ export const manage: Paths = {
     return ok({ info: '操作成功' })
   },
   'vyapi/com/get_user_have_score': call =>
-    administers(call, call.fields.id) ? ok(leftToGive(call)) : refused('没有可用的积分额度'),
+    administers(call, call.fields.id) ? ok(leftToGive(call, call.fields.id)) : refused('没有可用的积分额度'),
 
   'vyapi/com/setPersonalTop': call => {
     const post = postById(call, call.fields.tid)

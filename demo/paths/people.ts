@@ -17,6 +17,7 @@ export const people: Paths = {
     const other = Number(call.fields.uid)
     if (own.delete(other)) return ok({ info: '已移出黑名单' })
     own.add(other)
+    call.site.follows.followedBy(other).delete(uid)
     return ok({ info: '已拉黑' })
   },
 

@@ -36,7 +36,7 @@ function write(call: Call) {
   const all = writtenReviews(call.site).get(about) ?? []
   const { nickname, avatar, grade } = summaryOf(call, member)
   const review = {
-    ...{ id: 900_000 + (Date.now() % 100_000), uid: member.uid, nickname, avatar, icon: grade?.icon },
+    ...{ id: call.site.newId(), uid: member.uid, nickname, avatar, icon: grade?.icon },
     ...{ product_score: Number(product_score), comment: String(comment) },
     pics: String(pics || '')
       .split(',')

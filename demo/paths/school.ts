@@ -222,6 +222,7 @@ function order(call: Call) {
     prices: [first.priceIn === 'tokens' ? { tokens: price } : { yuan: price }, { tokens: price }],
     lines: linesOf(confirmed.key, items),
     coupon: coupon?.id,
+    fromCart: items.filter(({ isNow }) => !isNow),
   })
   const belongings = own(call)
   belongings.cart = belongings.cart.filter(item => !items.includes(item))

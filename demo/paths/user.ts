@@ -1,6 +1,6 @@
 import { type Call, type Paths, loggedIn, ok, pageOf, refuse } from '../call'
 import { invited, inviteCode, ownerOf } from '../members/invitations'
-import { isNew, summaryOf, userInfoOf } from '../members/people'
+import { checkBlocked, isNew, summaryOf, userInfoOf } from '../members/people'
 import { powerOf } from '../members/rights'
 import { countDeed, countProfile } from '../members/signing'
 import { perSite } from '../site'
@@ -81,6 +81,7 @@ export const user: Paths = {
     const other = call.site.member(call.fields.uid)
     if (!other) return refuse('用户不存在')
     if (other.uid === uid) return refuse('不能关注自己')
+    checkBlocked(call, other.uid)
     if (!call.site.follows.toggle(uid, other.uid)) return ok({ info: '已取消关注', is_follow: 0 })
     countDeed(call.site, member, 'guanzhu')
     return ok({ info: '关注成功', is_follow: 1 })

@@ -107,18 +107,22 @@ it('gives the course that a prize was exchanged for, once, and offers none that 
   expect(bought[0].product.id).toBe(knownCourses.film)
 })
 
-it('gives the coupon of an order back when nobody pays it', async () => {
+it('orders what was confirmed, and gives cart and coupon back when nobody pays', async () => {
   const call = await freshSite().as(1)
-  const order = async () => {
-    const { cartId } = (await call('ebapi/auth_api/now_buy', { productId: knownGoods.mitts, cartNum: 1 }))
-      .data
-    const { orderKey } = (await call('ebapi/auth_api/confirm_order', { cartId })).data
-    const made = { midkey: encipher(orderKey), addressId: 1, couponId: 1 }
-    const { orderId: uni } = (await call('ebapi/auth_api/create_order_new', made)).data.result
-    const { coupon_price } = (await call('ebapi/user_api/get_order', { uni })).data
+  const put = async () =>
+    (await call('ebapi/auth_api/set_cart', { productId: knownGoods.mitts, cartNum: 1 })).data.cartId
+  const cartId = await put()
+  const confirm = async () => (await call('ebapi/auth_api/confirm_order', { cartId })).data.orderKey
+  const order = (key: string) =>
+    call('ebapi/auth_api/create_order_new', { midkey: encipher(key), addressId: 1, couponId: 1 })
+
+  const outdated = await confirm()
+  await put()
+  expect(await order(outdated)).toMatchObject({ code: 400, msg: '购物车有变化，请重新确认' })
+  for (const time of ['first', 'second']) {
+    const { orderId: uni } = (await order(await confirm())).data.result
+    const { coupon_price, total_num } = (await call('ebapi/user_api/get_order', { uni })).data
+    expect([Number(coupon_price) > 0, total_num], time).toEqual([true, 2])
     await call('ebapi/auth_api/cancel_order', { uni })
-    return Number(coupon_price)
   }
-  expect(await order()).toBeGreaterThan(0)
-  expect(await order()).toBeGreaterThan(0)
 })

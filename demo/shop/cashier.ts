@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import type { OrderRecord, ShippingAddress } from '@/api/shopRecords'
 import type { Purchase } from '@/store/openPay'
-import { belongingsOf } from '../members/belongings'
+import { belongingsOf, type CartItem } from '../members/belongings'
 import { type Call, loggedIn } from '../call'
 import { decipher } from '../cipher'
 import { courseById, giveCourse } from './courses'
@@ -61,6 +61,8 @@ export interface Order {
   address?: ShippingAddress
   /** When and why the buyer has asked for the money back. */
   refund?: { time: number; reason: string }
+  /** What lay in the cart before, and lies there again when the order is given up. */
+  fromCart?: CartItem[]
   /** The coupon that was used for it. */
   coupon?: number
   /** The key from the app under which the order was made. */
@@ -86,10 +88,17 @@ function returnCoupon(site: Site, { uid, coupon }: Order) {
   if (buyer && coupon) belongingsOf(site, buyer).coupons.set(coupon, {})
 }
 
-/** Closes an order that nobody has paid. */
+/** Closes an order that nobody has paid. What was in the cart lies there again. */
 export function closeOrder(site: Site, order: Order) {
+  if (order.state === 'closed') return
   order.state = 'closed'
   returnCoupon(site, order)
+  const buyer = site.member(order.uid)
+  if (!buyer) return
+  const { cart } = belongingsOf(site, buyer)
+  const isThere = ({ goods, course, values }: CartItem) =>
+    cart.some(item => !item.isNow && item.goods === goods && item.course === course && item.values === values)
+  cart.push(...(order.fromCart ?? []).filter(item => !isThere(item)))
 }
 
 /** All orders of a site, the newest first; after moving those whose time is over to their next state. */
