@@ -63,6 +63,16 @@ test('a queue that has changed is there as far as it was read, with its ticks, a
   expect(await decisions()).toHaveLength(before.length + 1)
 })
 
+test('posts with forbidden words aren’t passed unseen among others', async () => {
+  await open(forumAdmin)
+  const before = await decisions()
+  await page.getByRole('checkbox', { name: '全选' }).click()
+  await pass.last().click()
+  await expect.poll(() => question.value?.content).toMatch(/^其中\d+条检测到敏感词/)
+  question.value?.answer(false)
+  expect(await decisions()).toEqual(before)
+})
+
 test('whoever loses the right in the middle of a queue reads so in place of the posts', async () => {
   await open(forumAdmin)
   const forums = [1, 18]

@@ -34,6 +34,8 @@ interface Waiting<Item> {
   renew: () => Promise<string | undefined>
   /** What is passed with a yes, where its writer may change it meanwhile: others pass only what they have read. */
   textOf?: (item: Item) => unknown
+  /** The forbidden words that the back end has found in an item. */
+  wordsIn?: (item: Item) => string[] | undefined
   decisions: Decision[]
   /** Whether items can be ticked, to decide about several at once. */
   pickable?: boolean
@@ -43,7 +45,7 @@ export type Queue<Item> = ReturnType<typeof useDecisions<Item>>
 
 /** Decides about the items of a queue, one decision at a time for each item. Decided items leave the queue. */
 export function useDecisions<Item>(waiting: Waiting<Item>) {
-  const { items, keyOf, remove, renew, textOf, decisions, pickable } = waiting
+  const { items, keyOf, remove, renew, textOf, wordsIn, decisions, pickable } = waiting
   const idOf = (item: Item) => String(keyOf(item))
   const ticks = useTextInAddress('ticked')
   const ids = computed(() => ticks.value.split(',').filter(Boolean))
@@ -85,6 +87,7 @@ export function useDecisions<Item>(waiting: Waiting<Item>) {
 
   return {
     decisions,
+    wordsIn,
     pickable,
     picked,
     has,
@@ -101,9 +104,10 @@ export function useDecisions<Item>(waiting: Waiting<Item>) {
     /** Decides about the picked items. Others can be decided before the answer comes. */
     decidePicked: singly(async (decision: Decision) => {
       const chosen = picked.value
-      if (chosen.length) {
-        void decision.act(decideAbout(chosen, decision), chosen.map(idOf).join(), chosen.length)
-      } else toast(ticked.value.length ? '正在处理，请稍候' : '请先选择申请记录~')
+      if (!chosen.length) return toast(ticked.value.length ? '正在处理，请稍候' : '请先选择申请记录~')
+      const warned = decision.tone === 'yes' ? chosen.filter(item => wordsIn?.(item)?.length).length : 0
+      if (warned && !(await ask({ content: `其中${warned}条检测到敏感词，确定要全部通过吗？` }))) return
+      void decision.act(decideAbout(chosen, decision), chosen.map(idOf).join(), chosen.length)
     }),
   }
 }
