@@ -170,7 +170,7 @@ export function postRecord(viewer: Viewer, post: Post): PostRecord {
     personal_top: 0,
     is_essence: 0,
     is_recommend: 0,
-    is_new: flag(Date.now() - post.time < 3_600_000),
+    is_new: flag(!post.review && Date.now() - post.time < 3_600_000),
     status: post.review ? 2 : 1,
     is_close_comment: flag(!post.commentsClosed),
     is_support_reply_nameless: flag(post.anonymousComments),
