@@ -48,7 +48,8 @@ interface WaitingComment {
 const remarks = ['写得真好，收藏了。', '照片是在哪里拍的？', '同意，我也是这么做的。', '低价代购，加我微信']
 
 export const waitingComments = perSite((site: Site): WaitingComment[] => {
-  const posts = site.community.posts.filter(({ forums: [fid = 0] }) => watched.includes(fid)).slice(0, 12)
+  const fits = ({ forums: [fid = 0], photos }: Post) => watched.includes(fid) && photos.length
+  const posts = site.community.posts.filter(fits).slice(0, 12)
   return posts.map((post, index) => ({
     fid: post.forums[0],
     comment: {
@@ -58,7 +59,7 @@ export const waitingComments = perSite((site: Site): WaitingComment[] => {
       by: 5 + index,
       content: remarks[index % remarks.length] ?? '',
       pictures: [],
-      time: Date.now() - index * 4e6,
+      time: Math.max(post.time, Date.now() - index * 4e6),
       likes: 0,
       likedBy: new Set(),
       anonymous: index === 3,

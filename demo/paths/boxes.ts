@@ -14,18 +14,22 @@ import { dateTime } from '../time'
 
 const boxOf = (id: unknown) => boxes.find(box => box.id === Number(id))
 
-const openers = (call: Call, count = 30) =>
-  Array.from({ length: count }, (_, index) => {
-    const goods = boxes[0]?.goods.filter(({ type }) => !type) ?? []
+/** Who has opened a box last, and what was in it. */
+function openers(call: Call, box = boxes[0]) {
+  const { goods: all = [], price } = { ...box }
+  const parcels = all.filter(({ type }) => !type)
+  const goods = parcels.length ? parcels : all
+  return Array.from({ length: 30 }, (_, index) => {
     const member = call.site.member(4 + (index % 24))
     const { nickname, avatar } = member ? summaryOf(call, member) : { nickname: '', avatar: '' }
     return {
       id: index + 1,
       user: { nickname, avatar_64: avatar, avatar_35: avatar },
       goods_info: goods[index % goods.length],
-      price: '29.90',
+      price,
     }
   })
+}
 
 function orderBox(call: Call) {
   const { uid } = loggedIn(call)
@@ -184,7 +188,7 @@ export const boxPaths: Paths = {
   'box/index/get_log_list': call => {
     const known = String(call.fields.already_ids).split(',').map(Number)
     return ok(
-      openers(call)
+      openers(call, boxOf(call.fields.box_id))
         .filter(({ id }) => !known.includes(id))
         .slice(0, 6),
     )
@@ -261,11 +265,11 @@ export const boxPaths: Paths = {
     return draw ? ok(drawRecord(call, draw)) : refuseInWords('夺宝不存在')
   },
   'loot/index/get_index_list': call => {
-    const wins = openers(call, 13).map(({ user, goods_info }) => ({
+    const wins = openers(call).map(({ user, goods_info }) => ({
       user,
       loot_data: { loot_info: goods_info },
     }))
-    return ok(pageOf(wins, call.fields))
+    return ok(pageOf(wins.slice(0, 13), call.fields))
   },
   'loot/index/get_my_log': call => {
     const draw = drawOf(call, call.fields.loot_id)

@@ -41,7 +41,7 @@ const rights = [
   right(5, ['专属客服', '优先回复', 'headset'], { jump: 1, url: '客服||/packageA/set/contact' }),
   right(6, ['活动优先', '先人一步', 'calendar-ltr'], { jump: 0 }),
   right(7, ['积分加倍', '签到双倍', 'sparkle']),
-  right(8, ['免运费', '不论多少', 'vehicle-truck-profile']),
+  right(8, ['免运费', '商城全场', 'vehicle-truck-profile']),
 ]
 
 function order(call: Call) {

@@ -43,7 +43,7 @@ export const tasks: Task[] = [
     kind: 1,
     flag: 'guankanguanggao',
     name: '观看视频广告',
-    explain: '看完一段视频领取积分',
+    explain: '看完 2 段视频领取积分',
     icon: icon('video.png'),
     require: 2,
     adv_id: 'reward-1',

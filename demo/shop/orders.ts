@@ -75,7 +75,7 @@ export function orderRecord(viewer: Viewer, order: Order): OrderRecord {
       // A course that is sold for money was paid for in tokens on an iPhone.
       return { ...ordered, productInfo: { ...productInfo, ...(line.course && paid && { cash_type }) } }
     }),
-    _add_time: refund ? dateTime(refund.time) : written,
+    _add_time: written,
     add_time_y: written.slice(0, 10),
     add_time_h: written.slice(11),
     out_time: state === 'unpaid' ? left(ends) : 0,

@@ -40,7 +40,7 @@ const actions: Record<ShopName, { list: States; page: States }> = {
   },
   school: { list: { 1: ['open'], 2: ['receive'], 3: ['review'] }, page },
   points: {
-    list: { 1: ['open'], 2: ['follow', 'receive'] },
+    list: { 0: ['pay'], 1: ['open'], 2: ['follow', 'receive'] },
     page: { 0: ['pay'], 2: ['follow', 'receive'] },
   },
 }
