@@ -1,4 +1,4 @@
-import { get, type Limits, list, type Nothing, post, type Rows, send } from './call'
+import { edit, get, type Limits, list, type Nothing, post, type Rows, send } from './call'
 import type { ForumRecord, Named, Numeric, PostRecord, UserSummary } from './records'
 import type { Flag, Id } from './reply'
 
@@ -157,17 +157,14 @@ export const setPushTarget = send<{ id: Id; status: -1 }>('vyapi/user_message_ma
 export const getPushTarget = post<{ id: Id }, PushTarget>(
   'vyapi/user_message_manage/getUserMessageManageDetail',
 )
-export const savePushTarget = send<
-  Record<
-    | 'name'
-    | 'wechat'
-    | 'wechat_sign'
-    | 'ding'
-    | 'ding_sign'
-    | 'fly_book'
-    | 'fly_book_sign'
-    | 'channel'
-    | 'fid',
-    string
-  > & { id: Id }
->('vyapi/user_message_manage/editUserMessage')
+type PushTargetFields = Record<
+  'name' | 'wechat' | 'wechat_sign' | 'ding' | 'ding_sign' | 'fly_book' | 'fly_book_sign' | 'channel' | 'fid',
+  string
+>
+export const editUserMessage = edit<PushTargetFields & { id: Id }>(
+  'vyapi/user_message_manage/editUserMessage',
+)
+/** Makes a new one. */
+export const editUserMessageTwo = send<PushTargetFields & { id: '' }>(
+  'vyapi/user_message_manage/editUserMessage',
+)

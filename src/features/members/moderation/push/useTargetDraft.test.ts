@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { toRaw } from 'vue'
 import { logIn, tellSite } from '../../../../../test/site'
 import { getPushTargets } from '@/api/moderation'
 import { type Id, isOk } from '@/api/reply'
@@ -24,11 +25,11 @@ async function draftAfterRestart(id: Id = '') {
 test('a new push target outlives the app, but for the secrets of its robots', async () => {
   const written = await draft()
   written.name = '值班群'
-  written.ding_sign = 'SEC123'
+  written.ding.sign = 'SEC123'
   written.channels.push({ id: 8, name: '户外' })
   expect(await draftAfterRestart()).toMatchObject({
     name: '值班群',
-    ding_sign: '',
+    ding: { sign: '' },
     channels: [{ id: 8, name: '户外' }],
   })
   expect(JSON.stringify(localStorage)).not.toContain('SEC123')
@@ -50,7 +51,7 @@ test('a new push target whose answer got lost is there once; changes of a known 
   const path = 'vyapi/user_message_manage/editUserMessage'
   await tellSite('fault', { path, status: 500, done: true, times: 1 })
   const written = await draft()
-  Object.assign(written, { name: '夜班群', wechat: 'https://robot.cn/1' })
+  Object.assign(written, { name: '夜班群', wechat: { address: 'https://robot.cn/1', sign: '' } })
   expect(await saveDraft('', written)).toMatchObject({ yes: true })
   const targets = await getPushTargets({ page: 1, limit: 50 })
   const names = isOk(targets) && targets.data.data?.map(({ name }) => name)
@@ -59,14 +60,14 @@ test('a new push target whose answer got lost is there once; changes of a known 
   // Somebody else changes its address, while a new name waits here to be saved.
   const id = (isOk(targets) && targets.data.data?.find(({ name }) => name === '夜班群')?.id) || 0
   const renamed = await draft(id)
-  const before = { ...renamed }
+  const before = structuredClone(toRaw(renamed))
   renamed.name = '早班群'
-  await saveDraft(id, { ...renamed, name: '夜班群', wechat: 'https://robot.cn/2' })
-  expect(await draft(id)).toMatchObject({ name: '早班群', wechat: 'https://robot.cn/2' })
-  expect(await draftAfterRestart(id)).toMatchObject({ name: '早班群', wechat: 'https://robot.cn/2' })
+  const wechat = { address: 'https://robot.cn/2', sign: '' }
+  await saveDraft(id, { ...before, wechat }, before)
+  expect(await draftAfterRestart(id)).toMatchObject({ name: '早班群', wechat })
 
   // A form that has stood open since before that takes nothing back.
   await saveDraft(id, { ...before, name: '早班群' }, before)
   dropWriting(`robot ${id}`)
-  expect(await draft(id)).toMatchObject({ name: '早班群', wechat: 'https://robot.cn/2' })
+  expect(await draft(id)).toMatchObject({ name: '早班群', wechat })
 })

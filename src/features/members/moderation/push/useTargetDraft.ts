@@ -1,50 +1,77 @@
-import { getPushTarget, getPushTargets, type PushTarget, savePushTarget } from '@/api/moderation'
-import { type Id, isOk, okReply, partOf, type Reply, withUsual } from '@/api/reply'
+import {
+  editUserMessage,
+  editUserMessageTwo,
+  getPushTarget,
+  getPushTargets,
+  type PushTarget,
+} from '@/api/moderation'
+import { type Id, isOk, okReply, partOf, type Reply } from '@/api/reply'
+import { useForumWord } from '@/store/init'
 import { sending, useWritingUntilSent } from '@/store/keptWriting'
-import { mergeChanges } from '@/store/mergeChanges'
 import { doOnce } from '@/ui/doOnce'
+import { sendChanges } from '@/ui/sendChanges'
 
 export interface Chosen {
   id: Id
   name: string
 }
-export interface TargetDraft extends Required<Omit<PushTarget, 'channel_name' | 'forum_name'>> {
+/** A robot in a group of another app, and what signs its news: neither is worth anything without the other. */
+interface Robot {
+  address: string
+  sign: string
+}
+export interface TargetDraft {
+  name: string
   channels: Chosen[]
   forums: Chosen[]
+  wechat: Robot
+  ding: Robot
+  flying_book: Robot
 }
 
-/** The addresses of the robots and what signs their news: the phone mustn't keep them. */
-const secrets = {
-  wechat: '',
-  wechat_sign: '',
-  ding: '',
-  ding_sign: '',
-  flying_book: '',
-  flying_book_sign: '',
-}
+const words = (): Record<keyof TargetDraft, string> => ({
+  name: '名称',
+  channels: '频道更新消息',
+  forums: `${useForumWord().value}更新消息`,
+  wechat: '企业微信',
+  ding: '钉钉',
+  flying_book: '飞书',
+})
+
+const draftOf = (target: Partial<PushTarget> = {}): TargetDraft => ({
+  name: target.name ?? '',
+  channels: target.channel_name ?? [],
+  forums: target.forum_name ?? [],
+  wechat: { address: target.wechat ?? '', sign: target.wechat_sign ?? '' },
+  ding: { address: target.ding ?? '', sign: target.ding_sign ?? '' },
+  flying_book: { address: target.flying_book ?? '', sign: target.flying_book_sign ?? '' },
+})
+
+const idsOf = (chosen: Chosen[]) => chosen.map(({ id }) => id).join()
+const fieldsOf = ({ name, channels, forums, wechat, ding, flying_book }: TargetDraft) => ({
+  name,
+  wechat: wechat.address,
+  wechat_sign: wechat.sign,
+  ding: ding.address,
+  ding_sign: ding.sign,
+  fly_book: flying_book.address,
+  fly_book_sign: flying_book.sign,
+  channel: idsOf(channels),
+  fid: idsOf(forums),
+})
 
 const nameOf = (id: Id) => `robot ${id}`
+const targetNow = (id: Id) => partOf(getPushTarget({ id }), draftOf)
 
-/** A robot as it is now, or an empty one for a new robot. */
-async function targetNow(id: Id): Promise<Reply<TargetDraft>> {
-  const reply = id ? await getPushTarget({ id }) : undefined
-  if (reply && !isOk(reply)) return reply
-  const { channel_name = [], forum_name = [], ...target } = reply?.data ?? {}
-  return okReply({
-    ...withUsual({ name: '', ...secrets }, target),
-    channels: channel_name,
-    forums: forum_name,
-  })
-}
-
-/** The draft of a robot, which its page and both choosers share: the robot as it is now, with the member's changes. */
+/** The draft of a push target, which its page and both choosers share: the target as it is now, with the member's changes. */
 export function useTargetDraft(id: Id) {
-  const { writing, first, open } = useWritingUntilSent<TargetDraft>(Object.keys(secrets))
+  // The phone mustn't keep the robots.
+  const { writing, first, open } = useWritingUntilSent<TargetDraft>(['wechat', 'ding', 'flying_book'])
   return {
-    /** The robot as it was before the changes. */
+    /** The target as it was before the changes. */
     before: first,
     async load(): Promise<Reply<TargetDraft>> {
-      const now = await targetNow(id)
+      const now = id ? await targetNow(id) : okReply(draftOf())
       if (!isOk(now)) return now
       open(nameOf(id), now.data)
       return okReply(writing.value ?? now.data)
@@ -52,33 +79,17 @@ export function useTargetDraft(id: Id) {
   }
 }
 
-/**
- * Saves a robot: of a known one what differs from `before`, the rest as it is now. A new one is made once: two would send
- * all news twice.
- */
-export async function saveDraft(
-  id: Id,
-  draft: TargetDraft,
-  before: Partial<TargetDraft> = {},
-): Promise<Reply | undefined> {
-  const now = id ? await targetNow(id) : okReply(draft)
-  if (!isOk(now)) return now
-  const { form } = mergeChanges(now.data, before, draft)
-  const { name, channels, forums, flying_book, flying_book_sign, ...robots } = form
-  const ids = (list: Chosen[]) => list.map(({ id }) => id).join()
-  const send = () =>
-    savePushTarget({
-      ...robots,
-      id,
-      name,
-      fly_book: flying_book,
-      fly_book_sign: flying_book_sign,
-      channel: ids(channels),
-      fid: ids(forums),
+/** Saves a push target, which began with `first`. A new one is made once: two would send all news twice. */
+export function saveDraft(id: Id, own: TargetDraft, first?: Partial<TargetDraft>) {
+  if (id)
+    return sendChanges({
+      ...{ first, own, words: words() },
+      now: () => targetNow(id),
+      send: (draft, open) => open(editUserMessage)({ id, ...fieldsOf(draft) }),
     })
   const traces = () =>
     partOf(getPushTargets({ page: 1, limit: 100 }), ({ data = [] }) => data.map(({ id }) => id))
-  return id ? send() : doOnce('push target', { traces, send })
+  return doOnce('push target', { traces, send: () => editUserMessageTwo({ id: '', ...fieldsOf(own) }) })
 }
 
 export const sendingDraft = (id: Id) => sending(nameOf(id))
