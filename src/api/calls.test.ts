@@ -76,7 +76,7 @@ test.each([
   ],
   [
     'a new name',
-    () => userUpdateUserInfo({ nickname: '阿茶', sex: 1 }),
+    () => userUpdateUserInfo.opened({ nickname: '阿茶', sex: 1 }),
     [
       [said('error'), false],
       [said('ok', '用户昵称已存在'), false],

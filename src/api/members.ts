@@ -1,4 +1,4 @@
-import { change, get, list, type Nothing, okList, post, type Rows, send } from './call'
+import { change, edit, get, list, type Nothing, okList, post, type Rows, send } from './call'
 import type { GoodsRecord, Membership, Numeric, SitePower, UserInfo, UserPower, UserSummary } from './records'
 import { either, type Flag, type Id, infoOf, isOk, isOn, isRefusal, okReply, type Reply } from './reply'
 import { siteDay } from './siteDays'
@@ -39,7 +39,7 @@ export const getUserPower = get<Nothing, { power?: UserPower; ai_power?: Record<
 )
 /** Refuses while the member is muted. */
 export const isUserProhibit = send('/vyapi/user/is_user_prohibit')
-export const userUpdateUserInfo = send<{ nickname: string; sex: Numeric }>('/vyapi/user/updateUserInfo', {
+export const userUpdateUserInfo = edit<{ nickname: string; sex: Numeric }>('/vyapi/user/updateUserInfo', {
   csrf: true,
   yes: said => either(said) && infoOf(said) !== '用户昵称已存在',
 })
@@ -49,7 +49,7 @@ export const updateUserBackground = send<{ image: string }>('/vyapi/user/update_
   yes: 'ok',
 })
 /** `picture`: ids joined with commas. */
-export const editCard = send<{ signature: string; picture: string }>('/vyapi/user/editCard', {
+export const editCard = edit<{ signature: string; picture: string }>('/vyapi/user/editCard', {
   yes: 'ok',
   csrf: true,
 })
@@ -106,7 +106,7 @@ export const getUserOtherInfo = post<{ uid: Id }, Background>('/vyapi/user/getUs
   yes: 'ok',
   empty: {},
 })
-export const updateOtherUserInfo = send<{
+export const updateOtherUserInfo = edit<{
   company: string
   companyNo: string
   school: string

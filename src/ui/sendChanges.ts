@@ -4,11 +4,11 @@ import { choose, toast } from '@/kit/dialogs'
 import { stayed } from '@/kit/navigation'
 import { changedFields, mergeChanges } from '@/store/mergeChanges'
 
-interface Changes<Form extends object> {
+export interface Changes<Form extends object> {
   /** What the form began with. Missing for what the member has just chosen, whatever was there. */
   first?: Partial<Form>
-  /** What the member has made of it. */
-  own: Partial<Form>
+  /** What the member has made of it: for things added to a list, or removed, of how it is now. */
+  own: Partial<Form> | ((now: Form) => Partial<Form>)
   /** Asks for what is to be changed, as a form would begin with it now. */
   now: () => Promise<Reply<Form>>
   /** What members call each field. Things that make sense only together, such as town and street, are one field. */
@@ -20,11 +20,18 @@ interface Changes<Form extends object> {
  * Sends what a member has changed in a form, laid over how things are now. What was changed elsewhere, too, isn't
  * overwritten unseen: the member chooses. If they want the latest, the form shows it, and nothing is sent yet.
  */
-export async function sendChanges<Form extends object>({ first = {}, own, now, words, send }: Changes<Form>) {
+export async function sendChanges<Form extends object>({
+  first = {},
+  own: given,
+  now,
+  words,
+  send,
+}: Changes<Form>) {
   const isHere = stayed()
   const reply = await now()
   if (!isOk(reply)) return reply
   const record = reply.data
+  const own = typeof given === 'function' ? given(record) : given
   const { form, clashes } = mergeChanges(record, first, own)
   if (clashes.length) {
     const names = clashes.map(field => words[field]).join('、')

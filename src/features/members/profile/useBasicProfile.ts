@@ -1,6 +1,5 @@
 import { computed, watch } from 'vue'
 import { isOk, isOn } from '@/api/reply'
-import { userUpdateUserInfo } from '@/api/members'
 import { toast } from '@/kit/dialogs'
 import { redirect } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
@@ -14,6 +13,7 @@ import { fitsNewcomer, nicknameLimits } from '@/ui/fields/nicknameRule'
 import { tellWhy } from '@/ui/publishing/contentViolation'
 import { singly } from '@/ui/singly'
 import { useGoingOn } from '@/ui/useGoingOn'
+import { useOwnCard } from './useOwnCard'
 
 /** Earlier versions may have kept real names under "profile". */
 const name = 'basic profile'
@@ -27,7 +27,9 @@ export function useBasicProfile() {
   const isNew = Number(usePage().query.reg) === 1
   const goOn = useGoingOn()
 
-  const { writing, shown: profile, open, drop } = useWritingUntilSent<{ nickname: string; sex: number }>()
+  const { savePerson } = useOwnCard()
+  const kept = useWritingUntilSent<{ nickname: string; sex: number }>()
+  const { writing, shown: profile, first, open, drop } = kept
 
   const real = computed(() => store.userInfo.real_name)
   /** Whether the name can't be changed, because the site shows members' real names. */
@@ -60,12 +62,12 @@ export function useBasicProfile() {
 
   const save = singly(async () => {
     if (!profile.value) return
-    const { sex } = profile.value
-    const nickname = isLocked.value ? record().nickname : profile.value.nickname.trim()
-    if (!isLocked.value && !fitsNewcomer(nickname, limits.value)) return toast('昵称不符合规范！')
-    const reply = await withSpinner(userUpdateUserInfo({ nickname, sex }))
+    const own = profile.value
+    own.nickname = isLocked.value ? (first.value.nickname ?? '') : own.nickname.trim()
+    if (!isLocked.value && !fitsNewcomer(own.nickname, limits.value)) return toast('昵称不符合规范！')
+    const reply = await withSpinner(savePerson({ own, first: first.value }))
+    if (!reply) return
     if (!isOk(reply)) return tellWhy(reply)
-    void store.updateUserInfo({ force: true })
     drop(name)
     void goOn(leave)
   })

@@ -1,14 +1,7 @@
 import { computed } from 'vue'
-import { type Id, isLost, isOk, okReply, reasonOf, type Reply } from '@/api/reply'
-import {
-  type Background,
-  getUserOtherInfo,
-  updateOtherUserInfo,
-  userCard,
-  userUpdateUserInfo,
-} from '@/api/members'
+import { type Id, isLost, isOk, type Reply } from '@/api/reply'
+import { type Background, getUserOtherInfo, updateOtherUserInfo } from '@/api/members'
 import { useBackground, useMemberCard } from '@/features/members/people'
-import { toast } from '@/kit/dialogs'
 import { onPageShow } from '@/kit/page'
 import { emit } from '@/store/events'
 import { useInit } from '@/store/init'
@@ -17,6 +10,8 @@ import { withSpinner } from '@/ui/withSpinner'
 import { storeAvatar } from '@/ui/members/storeAvatar'
 import { ifKnown } from '@/ui/useQuery'
 import { tellWhy } from '@/ui/publishing/contentViolation'
+import { sendChanges } from '@/ui/sendChanges'
+import { useOwnCard } from './useOwnCard'
 
 const fieldsOf = ({ company, school }: Background) => ({
   company: company?.name ?? '',
@@ -31,6 +26,7 @@ export function useCardEditor(uid: Id) {
   const init = useInit()
   const { card, answer } = useMemberCard(uid)
   const background = useBackground(uid)
+  const { savePerson } = useOwnCard()
 
   /** A row for work or school: the chosen one, which shows before it is sent, or what the card has. */
   function rowOf(place?: { name?: string }) {
@@ -49,31 +45,26 @@ export function useCardEditor(uid: Id) {
   async function takeChoice() {
     const { unitAdd, schoolAdd } = store
     if (!unitAdd && !schoolAdd) return
-    // The call wants both, so the other one is asked for first.
-    const known = await withSpinner(getUserOtherInfo({ uid }))
-    if (!isOk(known)) return toast(reasonOf(known))
-    const chosen = {
-      company: unitAdd?.list ?? known.data.company,
-      school: schoolAdd?.list ?? known.data.school,
-    }
-    const wanted = fieldsOf(chosen)
-    const isOther = JSON.stringify(wanted) !== JSON.stringify(fieldsOf(known.data))
-    const reply = isOther ? await withSpinner(updateOtherUserInfo(wanted)) : okReply('')
+    const reply = await withSpinner(
+      sendChanges<Background>({
+        own: { company: unitAdd?.list, school: schoolAdd?.list },
+        now: () => getUserOtherInfo({ uid }),
+        words: { company: '工作单位', school: '学校' },
+        send: (chosen, open) => open(updateOtherUserInfo)(fieldsOf(chosen)),
+      }),
+    )
+    if (!reply) return
     const isTaken = settle(reply)
     if (isLost(reply)) return
-    background.change(isTaken ? chosen : known.data)
+    if (isTaken) {
+      const { company, school } = ifKnown(background.now, {})
+      background.change({ company: unitAdd?.list ?? company, school: schoolAdd?.list ?? school })
+      unitAdd?.taken?.()
+      schoolAdd?.taken?.()
+    }
     store.unitAdd = store.schoolAdd = undefined
-    if (!isTaken) return
-    unitAdd?.taken?.()
-    schoolAdd?.taken?.()
   }
   onPageShow(takeChoice)
-
-  /** The call wants the nickname, too: it may have been changed elsewhere since the card came. */
-  async function sendSex(sex: number) {
-    const now = await userCard({ uid })
-    return isOk(now) ? userUpdateUserInfo({ nickname: now.data.user.nickname, sex }) : now
-  }
 
   return {
     card,
@@ -89,8 +80,8 @@ export function useCardEditor(uid: Id) {
       const before = card.value?.user
       if (!before || sex === undefined) return
       emit('cardChanged', { uid, sex })
-      if (settle(await withSpinner(sendSex(sex)))) void store.updateUserInfo({ force: true })
-      else emit('cardChanged', { uid, sex: before.sex })
+      const reply = await withSpinner(savePerson({ own: { sex } }))
+      if (!reply || !settle(reply)) emit('cardChanged', { uid, sex: before.sex })
     },
 
     async setAvatar(picture: string) {

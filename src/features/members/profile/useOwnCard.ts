@@ -1,50 +1,62 @@
-import { isOk, type Reply, wordsOf } from '@/api/reply'
-import { type CardRecord, editCard, userCard, userUpdateUserInfo } from '@/api/members'
-import { toast } from '@/kit/dialogs'
+import type { Numeric } from '@/api/records'
+import { isOk, partOf } from '@/api/reply'
+import { type CardRecord, editCard, infoGet, userCard, userUpdateUserInfo } from '@/api/members'
 import { emit } from '@/store/events'
-import { back } from '@/kit/navigation'
 import { useStore } from '@/store/root'
-import { withSpinner } from '@/ui/withSpinner'
-import { tellWhy } from '@/ui/publishing/contentViolation'
-import { useGoingOn } from '@/ui/useGoingOn'
+import { type Changes, sendChanges } from '@/ui/sendChanges'
 
 export type Photo = NonNullable<CardRecord['my_picture']>[number]
 
-type Change = { nickname: string } | { signature: string } | { my_picture: Photo[] }
-
-/** Sends a change. Each call wants two parts of the card: the unchanged one is sent as it is now. */
-function send({ user, my_picture = [] }: CardRecord, change: Change): Promise<Reply> {
-  if ('nickname' in change) return userUpdateUserInfo({ nickname: change.nickname, sex: user.sex ?? 0 })
-  const card = { signature: user.signature ?? '', my_picture, ...change }
-  return editCard({ signature: card.signature, picture: card.my_picture.map(({ id }) => id).join() })
+// Each call wants two parts of the card.
+interface Person {
+  nickname: string
+  sex: Numeric
+}
+interface Portrait {
+  signature: string
+  my_picture: Photo[]
 }
 
-/** Saves one part of the member's own card, shows it on every open page, and leads back. */
+/** Changes the member's own card, and shows it on every open page once it is saved. */
 export function useOwnCard() {
-  const goOn = useGoingOn()
   const store = useStore()
   const { uid = '' } = store.userInfo
 
-  function show(change: Change) {
-    emit('cardChanged', { uid, ...change })
-    if (!('my_picture' in change)) store.changeUserInfo(change)
-    void store.updateUserInfo({ force: true })
+  async function save<Part extends Person | Portrait>(changes: Changes<Part>) {
+    let saved: Partial<Part> = {}
+    const reply = await sendChanges({
+      ...changes,
+      send: (part, open) => changes.send((saved = part), open),
+    })
+    if (reply && isOk(reply)) {
+      const { my_picture, ...texts }: Partial<Person & Portrait> = saved
+      emit('cardChanged', { uid, my_picture, ...texts })
+      store.changeUserInfo(texts)
+      void store.updateUserInfo({ force: true })
+    }
+    return reply
   }
 
-  /** `saved` is called once the change is saved, to forget what the page has kept. */
-  return async function save(wanted: (card: CardRecord) => Change, saved: () => unknown) {
-    let change: Change | undefined
-    const reply = await withSpinner(
-      userCard({ uid }).then(card => {
-        if (!isOk(card)) return card
-        change = wanted(card.data)
-        return send(card.data, change)
+  return {
+    savePerson: (changes: Pick<Changes<Person>, 'first' | 'own'>) =>
+      save<Person>({
+        ...changes,
+        // A card may show a real name, which is no nickname.
+        now: () => partOf(infoGet(), ({ nickname = '', sex = 0 }) => ({ nickname, sex: Number(sex) })),
+        words: { nickname: '昵称', sex: '性别' },
+        send: (person, open) => open(userUpdateUserInfo)(person),
       }),
-    )
-    if (!isOk(reply)) return tellWhy(reply)
-    toast(wordsOf(reply))
-    if (change) show(change)
-    saved()
-    await goOn(back, { after: 500 })
+    savePortrait: (changes: Pick<Changes<Portrait>, 'first' | 'own'>) =>
+      save<Portrait>({
+        ...changes,
+        now: () =>
+          partOf(userCard({ uid }), ({ user, my_picture = [] }) => ({
+            signature: user.signature ?? '',
+            my_picture,
+          })),
+        words: { signature: '简介', my_picture: '我的照片' },
+        send: ({ signature, my_picture }, open) =>
+          open(editCard)({ signature, picture: my_picture.map(({ id }) => id).join() }),
+      }),
   }
 }
