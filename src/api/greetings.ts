@@ -1,4 +1,4 @@
-import { post, type Rows, send } from './call'
+import { edit, post, type Rows, send } from './call'
 import type { Numeric } from './records'
 import type { Id } from './reply'
 
@@ -27,7 +27,8 @@ export const blessCollectLog = post<Rows & { logId: Id }, { list: BlessWish[]; t
   'vyapi/bless/collect_log',
   { yes: 'ok', empty: { list: [], total: 0 } },
 )
-export const blessCollect = send<{ logId: Id; cover: string; content: string }>('vyapi/bless/collect', {
+/** Adds the member's wish, or replaces it. */
+export const blessCollect = edit<{ logId: Id; cover: string; content: string }>('vyapi/bless/collect', {
   yes: 'ok',
 })
 export type OwnWish = Partial<Pick<BlessWish, 'cover' | 'content'>>

@@ -1,4 +1,4 @@
-import { type Limits, list, okList, post, send, withId } from './call'
+import { edit, type Limits, list, okList, post, send, withId } from './call'
 import type { Byline } from './nameless'
 import type { Numeric } from './records'
 import { type Flag, type Id } from './reply'
@@ -134,20 +134,21 @@ export const getQuestionnaireDetail = post<{ id: Id }, QuestionnaireDetail>(
 )
 export const deleteQuestionnaire = send<{ id: Id }>('vyapi/question/deleteQuestionnaire')
 
-/** `option`: a JSON list of `ProblemOption`. */
-export const addProblem = send<
-  {
-    id?: Id
-    q_id: Id
-    title: string
-    image?: string
-    option?: string
-    is_required: Flag
-    type: Numeric
-    score_max?: Numeric
-  },
-  Told
->('/vyapi/question/addProblem', { csrf: true })
+interface ProblemFields {
+  q_id: Id
+  title: string
+  image?: string
+  /** A JSON list of `ProblemOption`. */
+  option?: string
+  is_required: Flag
+  type: Numeric
+  score_max?: Numeric
+}
+export const addProblem = send<ProblemFields, Told>('/vyapi/question/addProblem', { csrf: true })
+/** Changes a question. */
+export const addProblemTwo = edit<ProblemFields & { id: Id }, Told>('/vyapi/question/addProblem', {
+  csrf: true,
+})
 export const getProblemDetail = post<{ id: Id }, Problem>('vyapi/question/getProblemDetail', {
   yes: 'ok',
   complete: withId,
@@ -162,11 +163,22 @@ export const getProblemList = post<{ id?: Id; uid?: Id; answer_id?: Id }, Submis
 export const moveProblem = send<{ id: Id; type: 'pre' | 'next' }, Told>('vyapi/question/moveProblem')
 export const deleteProblem = send<{ id: Id }, Told>('vyapi/question/deleteProblem')
 
-/** `answer`: a JSON list of `{ pid, answer }`. */
-export const answerProblem = send<{ q_id: Id; is_anonymous: Byline; answer: string; is_edit?: Flag }, Told>(
-  '/vyapi/question/answerProblem',
-  { yes: 'ok', csrf: true },
-)
+interface AnswerFields {
+  q_id: Id
+  is_anonymous: Byline
+  /** A JSON list of `{ pid, answer }`. */
+  answer: string
+}
+export const answerProblem = send<AnswerFields, Told>('/vyapi/question/answerProblem', {
+  yes: 'ok',
+  csrf: true,
+})
+/** Replaces all answers of the member. */
+export const answerProblemTwo = edit<AnswerFields, Told>('/vyapi/question/answerProblem', {
+  yes: 'ok',
+  csrf: true,
+  always: { is_edit: 1 },
+})
 /** The member's own submission. */
 export const deleteAnswerQuestion = send<{ q_id: Id }, Told>('/vyapi/question/deleteAnswerQuestion', {
   yes: 'ok',

@@ -1,4 +1,4 @@
-import { get, list, type Nothing, order, post, type Rows, send } from './call'
+import { edit, get, list, type Nothing, order, post, type Rows, send } from './call'
 import { judgeOutcome } from './habits'
 import { publishDefaults, type PublishFields } from './publishing'
 import type { Named, Numeric, UserSummary } from './records'
@@ -52,7 +52,7 @@ export const getUserScoreAnswer = post<{ tid: Id }, LookPayment>('/vyapi/answer/
   empty: {},
 })
 /** Lets others see the answers for a fee, or no longer. */
-export const setLook = send<{ tid: Id; isOpen: Flag; lookScore: Numeric; lookScoreType: Id }>(
+export const setLook = edit<{ tid: Id; isOpen: Flag; lookScore: Numeric; lookScoreType: Id }>(
   'vyapi/answer/setLook',
   { yes: 'ok' },
 )

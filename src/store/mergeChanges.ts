@@ -1,4 +1,4 @@
-const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
+export const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
 
 /** The fields of a form that differ from the record with which it began. */
 export const changedFields = <Form extends object>(first: Partial<Form>, own: Partial<Form>) =>

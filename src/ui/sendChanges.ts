@@ -1,5 +1,5 @@
 import type { Open } from '@/api/call'
-import { isLost, isOk, okReply, type Reply } from '@/api/reply'
+import { isOk, mayBeDone, okReply, type Reply } from '@/api/reply'
 import { choose, toast } from '@/kit/dialogs'
 import { stayed } from '@/kit/navigation'
 import { changedFields, mergeChanges } from '@/store/mergeChanges'
@@ -44,7 +44,7 @@ export async function sendChanges<Form extends object>({
     if (chosen !== 'mine') return
   }
   const answer = await send(form, ({ opened }) => opened)
-  if (!isLost(answer)) return answer
+  if (!mayBeDone(answer)) return answer
   // It may have arrived. A later look couldn't tell it from a change of somebody else, as sites rename pictures.
   const after = await now()
   const sent = changedFields<Form>(record, form)

@@ -1,6 +1,6 @@
 import { ref } from 'vue'
-import { blessCollect, type BlessCard, type OwnWish, blessWordRand } from '@/api/greetings'
-import { type Id, isLost, isOk, wordsOf } from '@/api/reply'
+import { blessCollect, blessCollectInfo, type BlessCard, type OwnWish, blessWordRand } from '@/api/greetings'
+import { type Id, isLost, isOk, lostReply, okReply, type Reply, wordsOf } from '@/api/reply'
 import { siteNow } from '@/api/siteClock'
 import { uploadGreetingPicture } from '@/api/upload'
 import { ask, toast } from '@/kit/dialogs'
@@ -8,6 +8,7 @@ import { daysAgo, parseTime } from '@/kit/format'
 import { useInit } from '@/store/init'
 import { backOrHome } from '@/store/wayfinding'
 import { uploadOnePicture } from '@/ui/pictures/usePictureUploads'
+import { sendChanges } from '@/ui/sendChanges'
 import { singly } from '@/ui/singly'
 import { unlessLeft } from '@/ui/unlessLeft'
 import { useFormUntilSent } from '@/ui/useFormUntilSent'
@@ -15,16 +16,27 @@ import { useFormUntilSent } from '@/ui/useFormUntilSent'
 /** Whether a card still takes wishes: until the end of its day. A card without a day takes none. */
 const takesWishes = ({ day }: Pick<BlessCard, 'day'>) => daysAgo(parseTime(day), siteNow()) <= 0
 
+/** The member's own wish on a card; an empty one until they have sent any. */
+export async function wishNow(logId: Id): Promise<Reply<Required<OwnWish>>> {
+  const reply = await blessCollectInfo({ logId })
+  if (isLost(reply)) return lostReply
+  const { content = '', cover = '' } = (isOk(reply) && reply.data) || {}
+  return okReply({ content, cover })
+}
+
 /** The form for a member's wish on a card, new or changed. */
-export function useWish(logId: Id, card: BlessCard, own: OwnWish = {}) {
-  const isAgain = !!own.content
-  const record = { content: own.content ?? '', cover: own.cover ?? '' }
+export function useWish(logId: Id, card: BlessCard, record: Required<OwnWish>) {
+  const isAgain = !!record.content
   const { form: wish, submit } = useFormUntilSent(String(logId), record, {
-    send({ content, cover }) {
+    send(own, first) {
       const limit = Number(useInit().config.weibo_content_limit)
-      if (!content.trim()) toast('请先填写祝福语')
-      else if (limit && content.length > limit) toast('文本长度超出')
-      else return blessCollect({ logId, content, cover })
+      if (!own.content.trim()) toast('请先填写祝福语')
+      else if (limit && own.content.length > limit) toast('文本长度超出')
+      else
+        return sendChanges({
+          ...{ first, own, now: () => wishNow(logId), words: { content: '祝福语', cover: '图片' } },
+          send: (wish, open) => open(blessCollect)({ logId, ...wish }),
+        })
     },
     leave: backOrHome,
     told: () => (isAgain ? '保存成功' : '提交成功'),
@@ -54,7 +66,6 @@ export function useWish(logId: Id, card: BlessCard, own: OwnWish = {}) {
 
   return {
     wish,
-    record,
     isOpen,
     isAgain,
     to,

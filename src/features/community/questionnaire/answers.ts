@@ -1,5 +1,6 @@
 import type { AnsweredProblem, Problem, StoredAnswer, Submission } from '@/api/questionnaires'
 import { type Id, isOn } from '@/api/reply'
+import { isSame } from '@/store/mergeChanges'
 
 /**
  * An answer: a text, a number of stars, or the place of an option; all chosen places in a multiple choice. Empty when
@@ -25,11 +26,17 @@ export const answerTo = (problem: AnsweredProblem, given: Answers) =>
 export const missingAnswer = (problems: AnsweredProblem[], given: Answers) =>
   problems.find(problem => isOn(problem.is_required) && !String(answerTo(problem, given) ?? '').trim())
 
+/** All that was stored, by the question's id. */
+export const answersIn = (problems: AnsweredProblem[]): Answers =>
+  Object.fromEntries(problems.map(problem => [problem.id, storedAnswer(problem) ?? '']))
+
 /** The answers to send. An edit replaces all of them, so unchanged ones go back as they were stored. */
 export function answersToSend(problems: AnsweredProblem[], given: Answers, isEdit: boolean) {
-  return problems.flatMap(({ id, check_value }): { pid: Id; answer: Answer | StoredAnswer }[] => {
-    const answer = given[id]
-    if (answer === undefined) return isEdit ? [{ pid: id, answer: check_value ?? '' }] : []
+  return problems.flatMap((problem): { pid: Id; answer: Answer | StoredAnswer }[] => {
+    const { id, check_value } = problem
+    const stored = isEdit ? (storedAnswer(problem) ?? '') : ''
+    const answer = given[id] ?? stored
+    if (isEdit && isSame(answer, stored)) return [{ pid: id, answer: check_value ?? '' }]
     return answer === '' ? [] : [{ pid: id, answer }]
   })
 }

@@ -1,16 +1,19 @@
 import { computed, ref, watch } from 'vue'
 import {
   answerProblem,
+  answerProblemTwo,
+  type AnsweredProblem,
   getProblemList,
   getQuestionnaireDetail,
-  type Problem,
   type QuestionnaireDetail,
   type Submission,
 } from '@/api/questionnaires'
-import { type Id, infoOf, isOk, isOn, mayBeDone, reasonOf } from '@/api/reply'
+import type { Byline } from '@/api/nameless'
+import { type Id, infoOf, isOk, isOn, mayBeDone, noReply, partOf, type Reply } from '@/api/reply'
 import { renewShownPost } from '@/features/community/post'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
+import { cutText } from '@/kit/format'
 import { redirect } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { phoneItem } from '@/kit/storage'
@@ -19,19 +22,30 @@ import { useWritingUntilSent } from '@/store/keptWriting'
 import { withSpinner } from '@/ui/withSpinner'
 import { tellWhy } from '@/ui/publishing/contentViolation'
 import { useByline } from '@/ui/publishing/byline'
+import { sendChanges } from '@/ui/sendChanges'
 import { useGoingOn } from '@/ui/useGoingOn'
-import { type Answer, type Answers, answersToSend, asRead, isChanged } from './answers'
+import {
+  type Answer,
+  type Answers,
+  answersIn,
+  answersToSend,
+  asRead,
+  isChanged,
+  storedAnswer,
+} from './answers'
 
 interface Filling {
   answers: Answers
+  /** What was stored for the same questions. */
+  before: Answers
   /** The questions as they were when they were answered. */
   read: Record<Id, string>
   /** Whether the member hides their name. Nothing until they have chosen. */
   anonymous?: boolean
 }
 
-/** What is kept of the answers. Changes belong to one submission, which is known by its time. */
-export const answersName = (id: Id, { answer_time }: Submission) => `answers-${id}-${answer_time ?? ''}`
+/** What is kept of the answers: of a first submission, or of changes to it. */
+export const answersName = (id: Id, isEdit: boolean) => `answers-${id}-${isEdit ? 'edit' : ''}`
 
 const changed = '问卷有修改，请核对后再提交'
 
@@ -47,28 +61,30 @@ export function useFilling(
 ) {
   const page = usePage()
   const isEdit = !!page.query.edit
-  const name = answersName(id, sheet())
+  const name = answersName(id, isEdit)
   /** Whether a submission bears a name: only the phone that has sent it can tell. */
   const sentAs = phoneItem<{ time?: string; anonymous: boolean }>(`submission-${id}`)
   const last = sentAs.get()
   const wasNamed = last?.time === sheet().answer_time && last?.anonymous === false
   const mayBeHidden = isEdit && !wasNamed && (last?.anonymous || is_anonymous === '是')
   /** What the form begins with: whoever may have hidden their name goes on so. */
-  const record: Filling = { answers: {}, read: {}, anonymous: mayBeHidden || undefined }
+  const record: Filling = { answers: {}, before: {}, read: {}, anonymous: mayBeHidden || undefined }
   const { shown, open, drop } = useWritingUntilSent<Filling>()
   open(name, record)
   const filling = computed(() => shown.value ?? record)
 
-  function answer(problem: Problem, given: Answer = '') {
-    filling.value.answers[problem.id] = given
-    filling.value.read[problem.id] = asRead(problem)
+  function answer(problem: AnsweredProblem, given: Answer = '') {
+    const { answers, before, read } = filling.value
+    answers[problem.id] = given
+    before[problem.id] ??= storedAnswer(problem) ?? ''
+    read[problem.id] = asRead(problem)
   }
   watch(
     sheet,
     ({ data }) => {
-      const { answers, read } = filling.value
+      const { answers, before, read } = filling.value
       const others = data.filter(problem => (read[problem.id] ?? asRead(problem)) !== asRead(problem))
-      for (const { id } of others) for (const told of [answers, read]) delete told[id]
+      for (const { id } of others) for (const told of [answers, before, read]) delete told[id]
       if (others.length) toast(changed)
     },
     { immediate: true },
@@ -97,32 +113,47 @@ export function useFilling(
     void goOn(() => redirect(toAddress('/packageB/question/answer', { id })))
   }
 
-  /** An earlier attempt may have arrived, though nobody was told so. */
+  /** The questions as they are now, with what was stored. Refuses when the member has to read them again. */
+  async function latest() {
+    const now = await getProblemList({ id })
+    if (!isOk(now)) emit('refused', page)
+    else if (isChanged(sheet(), now.data)) {
+      await renew()
+      return noReply(changed)
+    }
+    return now
+  }
+
+  /** An earlier attempt may have arrived, though its answer was lost. */
   let isUncertain = false
+  async function submit(is_anonymous: Byline) {
+    const now = await latest()
+    if (!isOk(now) || (isUncertain && now.data.answer_time)) return now
+    const answer = JSON.stringify(answersToSend(now.data.data, filling.value.answers, false))
+    const reply = await answerProblem({ q_id: id, is_anonymous, answer })
+    if (mayBeDone(reply)) isUncertain = true
+    return reply
+  }
+
+  function change(is_anonymous: Byline) {
+    const { answers, before } = filling.value
+    let problems: AnsweredProblem[] = []
+    return sendChanges({
+      ...{ first: before, own: answers },
+      now: () => partOf(latest(), ({ data }) => answersIn((problems = data))),
+      words: Object.fromEntries(sheet().data.map(({ id, title }) => [id, cutText(title, 12, '…')])),
+      send(answers, open) {
+        const answer = JSON.stringify(answersToSend(problems, answers, true))
+        return open(answerProblemTwo)({ q_id: id, is_anonymous, answer })
+      },
+    })
+  }
 
   async function send() {
     const is_anonymous = await sign()
     if (is_anonymous === undefined) return
-    const now = await withSpinner(getProblemList({ id }))
-    if (!isOk(now)) {
-      toast(reasonOf(now))
-      return emit('refused', page)
-    }
-    if (isUncertain && !isEdit && now.data.answer_time) return sent(isOn(is_anonymous))
-    if (isChanged(sheet(), now.data)) {
-      await renew()
-      return toast(changed)
-    }
-    const { answers } = filling.value
-    const reply = await withSpinner(
-      answerProblem({
-        q_id: id,
-        is_anonymous,
-        answer: JSON.stringify(answersToSend(now.data.data, answers, isEdit)),
-        is_edit: isEdit ? 1 : undefined,
-      }),
-    )
-    if (mayBeDone(reply)) isUncertain = true
+    const reply: Reply | undefined = await withSpinner(isEdit ? change(is_anonymous) : submit(is_anonymous))
+    if (!reply) return
     if (!isOk(reply)) {
       tellWhy(reply)
       // The questionnaire may be closed by now.

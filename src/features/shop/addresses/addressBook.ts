@@ -1,9 +1,8 @@
 import { shallowReactive } from 'vue'
 import { addressCalls, type AddressEntry, type ParcelShop } from '@/api/addresses'
-import { type Id, isOk, isRefusal, isSameId, mayBeDone, okReply, type Reply } from '@/api/reply'
+import { type Id, isOk, isRefusal, mayBeDone, okReply, type Reply } from '@/api/reply'
 import type { ShippingAddress } from '@/api/shopRecords'
 import type { Route } from '@/kit/route'
-import { emit } from '@/store/events'
 import { getUserId } from '@/api/session'
 import { fullPages } from '@/ui/lists/usePagedList'
 
@@ -12,7 +11,7 @@ export const addressPages: Record<ParcelShop, { list: `/${Route}`; entry: `/${Ro
   points: { list: '/packageC/points-order/address', entry: '/packageC/points-order/address-manage' },
 }
 
-export const regionOf = ({ province = '', city = '', district = '' }: AddressEntry) => [
+export const regionOf = ({ province = '', city = '', district = '' }: Partial<AddressEntry>) => [
   province,
   city,
   district,
@@ -53,18 +52,12 @@ export async function findAddress(shop: ParcelShop, isWanted: (address: Shipping
 
 const compared = ['real_name', 'phone', 'province', 'city', 'district', 'detail'] as const
 
-/** Finds the address that the book has made of what the member entered. Sites may choose the first one as the default. */
+/** Finds the address that the book has made of a new one. Sites may choose the first one as the default. */
 export const madeOf = (entry: AddressEntry) => (address: ShippingAddress) =>
-  (!entry.id ||
-    (isSameId(address.id, entry.id) && Number(address.is_default) === Number(entry.is_default))) &&
   compared.every(field => (address[field] ?? '') === (entry[field] ?? ''))
 
-/** Saves an address. Without a yes, the address book tells whether it was saved. */
-export async function saveAddress(shop: ParcelShop, entry: AddressEntry): Promise<Reply> {
-  const reply = await addressCalls[shop].save(entry)
-  const isSaved = isOk(reply) || (mayBeDone(reply) && (await findAddress(shop, madeOf(entry))))
-  if (!isSaved) return reply
-  if (entry.id !== undefined) learn(shop, [{ ...entry, id: entry.id }])
-  emit('addressSaved')
-  return okReply(undefined)
+/** Adds an address. Without a yes, the address book tells whether it was saved. */
+export async function addAddress(shop: ParcelShop, entry: AddressEntry): Promise<Reply> {
+  const reply = await addressCalls[shop].add(entry)
+  return mayBeDone(reply) && (await findAddress(shop, madeOf(entry))) ? okReply(undefined) : reply
 }

@@ -1,34 +1,45 @@
 import { ref, shallowRef } from 'vue'
-import type { AddressEntry, ParcelShop } from '@/api/addresses'
-import { isOk, isOn, isSameId, withUsual } from '@/api/reply'
+import { addressCalls, type AddressEntry, type ParcelShop } from '@/api/addresses'
+import { type Id, isOk, isOn, isSameId, lostReply, noReply, okReply } from '@/api/reply'
 import type { Query } from '@/kit/address'
 import { back, stayed } from '@/kit/navigation'
-import { heldUntilRestart, sending } from '@/store/keptWriting'
+import { emit } from '@/store/events'
+import { heldUntilRestart, keptWriting, sending } from '@/store/keptWriting'
 import { backOrHome } from '@/store/wayfinding'
 import { isBindablePhone } from '@/ui/fields/accountRules'
 import { useComplaint } from '@/ui/fields/useComplaint'
+import { sendChanges } from '@/ui/sendChanges'
 import { useSubmit } from '@/ui/useFormUntilSent'
-import { findAddress, knownAddress, madeOf, regionOf, saveAddress } from './addressBook'
+import { addAddress, findAddress, knownAddress, learn, madeOf, regionOf } from './addressBook'
 import { chooseAddress } from './useShippingAddress'
 
 type Field = 'real_name' | 'phone' | 'district' | 'detail'
 
-const empty = (): AddressEntry => ({
-  real_name: '',
-  phone: '',
-  province: '',
-  city: '',
-  district: '',
-  detail: '',
-  is_default: 0,
+/** An address as its form has it: a new town with the old street would be no place, nor a new name with the old number anybody. */
+const formOf = (address: Partial<AddressEntry> = {}) => ({
+  receiver: { real_name: address.real_name ?? '', phone: address.phone ?? '' },
+  place: {
+    province: address.province ?? '',
+    city: address.city ?? '',
+    district: address.district ?? '',
+    detail: address.detail ?? '',
+  },
+  isDefault: isOn(address.is_default),
 })
+type AddressForm = ReturnType<typeof formOf>
+const entryOf = ({ receiver, place, isDefault }: AddressForm) => ({
+  ...receiver,
+  ...place,
+  is_default: isDefault ? 1 : 0,
+})
+const words = { receiver: '联系人', place: '地址', isDefault: '设为默认' }
 
 /** What is wrong with an address, if anything. */
-function complaintAbout(entry: AddressEntry): [Field, string] | undefined {
-  if (!entry.real_name) return ['real_name', '请填写收货人姓名']
-  if (!isBindablePhone(entry.phone)) return ['phone', '请输入正确的手机号码']
-  if (!regionOf(entry).every(Boolean)) return ['district', '请选择所在地']
-  if (!entry.detail) return ['detail', '请填写您的详细地址']
+function complaintAbout({ receiver, place }: AddressForm): [Field, string] | undefined {
+  if (!receiver.real_name) return ['real_name', '请填写收货人姓名']
+  if (!isBindablePhone(receiver.phone)) return ['phone', '请输入正确的手机号码']
+  if (!regionOf(place).every(Boolean)) return ['district', '请选择所在地']
+  if (!place.detail) return ['detail', '请填写您的详细地址']
 }
 
 /**
@@ -38,37 +49,61 @@ function complaintAbout(entry: AddressEntry): [Field, string] | undefined {
 export function useAddressEntry(shop: ParcelShop, { id, order }: Query) {
   const name = `${shop} address ${id ?? 'new'}`
   /** Nothing until the address is known. */
-  const entry = shallowRef<AddressEntry>()
+  const form = shallowRef<AddressForm>()
   /** What the address book has; nothing for a new one. */
-  const original = shallowRef<AddressEntry>()
+  const original = shallowRef<AddressForm>()
   const { wrong, complain } = useComplaint<Field>()
   const failed = ref(false)
+  const find = () => findAddress(shop, address => isSameId(address.id, id))
 
   async function load() {
     failed.value = false
-    const known =
-      !!id && (knownAddress(shop, id) ?? (await findAddress(shop, address => isSameId(address.id, id))))
+    const known = !!id && (knownAddress(shop, id) ?? (await find()))
     if (known === undefined) return void (failed.value = true)
     // When somebody has deleted it meanwhile, what they write now is a new one.
-    original.value = known ? withUsual(empty(), known) : undefined
-    entry.value = heldUntilRestart(name, () => original.value ?? empty())
+    original.value = known ? formOf(known) : undefined
+    form.value = heldUntilRestart(name, () => original.value ?? formOf())
   }
   void load()
 
+  const change = (id: Id, own: AddressForm) =>
+    sendChanges({
+      ...{ first: keptWriting<AddressForm>(name)?.first, own, now, words },
+      async send(form, open) {
+        const address = { id, ...entryOf(form) }
+        const reply = await open(addressCalls[shop].change)(address)
+        if (isOk(reply)) learn(shop, [address])
+        return reply
+      },
+    })
+
+  async function now() {
+    const found = await find()
+    if (found) return okReply(formOf(found))
+    if (found === undefined) return lostReply
+    original.value = undefined
+    return noReply('该地址已在别处删除，再次提交会作为新地址添加')
+  }
+
   let isForOrder = false
+  async function add(entry: AddressEntry) {
+    const isHere = stayed()
+    const reply = await addAddress(shop, entry)
+    const added = isOk(reply) && order && (await findAddress(shop, madeOf(entry)))
+    // Whoever has gone back may have chosen another one.
+    if (added && isHere()) chooseAddress(order, added.id)
+    isForOrder = !!added
+    return reply
+  }
+
   const save = useSubmit({
     async send() {
-      const typed = entry.value
-      if (!typed) return
-      const complaint = complaintAbout(typed)
+      const own = form.value
+      if (!own) return
+      const complaint = complaintAbout(own)
       if (complaint) return void complain(...complaint)
-      const address = { ...typed, is_default: isOn(typed.is_default) ? 1 : 0 } satisfies AddressEntry
-      const isHere = stayed()
-      const reply = await saveAddress(shop, address)
-      const added = isOk(reply) && order && (await findAddress(shop, madeOf(address)))
-      // Whoever has gone back may have chosen another one.
-      if (added && isHere()) chooseAddress(order, added.id)
-      isForOrder = !!added
+      const reply = await (id && original.value ? change(id, own) : add(entryOf(own)))
+      if (reply && isOk(reply)) emit('addressSaved')
       return reply
     },
     told: () => `地址${id ? '修改' : '添加'}成功`,
@@ -77,5 +112,5 @@ export function useAddressEntry(shop: ParcelShop, { id, order }: Query) {
     leave: () => (isForOrder ? back(2) : backOrHome()),
   })
 
-  return { entry, original, wrong, failed, load, save }
+  return { form, original, wrong, failed, load, save }
 }

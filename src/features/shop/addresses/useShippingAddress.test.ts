@@ -31,7 +31,7 @@ test('an order has the default address, then the chosen one as the book says it 
 
   await push('/packageB/address/address')
   chooseAddress('cart 1', second.id)
-  await addresses.save({ ...second, detail: '新家' })
+  await addresses.change.opened({ ...second, detail: '新家' })
   await back()
   await expect.poll(address).toMatchObject({ id: second.id, detail: '新家' })
 

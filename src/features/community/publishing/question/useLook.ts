@@ -2,11 +2,12 @@ import { computed, nextTick, reactive } from 'vue'
 import { getUserScoreAnswer, type LookPayment, setLook } from '@/api/questions'
 import { threadInfo } from '@/api/posts'
 import type { PostRecord } from '@/api/records'
-import { type Id, isLost, isOk, isOn, needsLogin, okReply, reasonOf, type Reply } from '@/api/reply'
+import { type Id, isLost, isOk, isOn, needsLogin, okReply, partOf, reasonOf, type Reply } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
 import { useInit } from '@/store/init'
 import { backOrHome } from '@/store/wayfinding'
 import { withSpinner } from '@/ui/withSpinner'
+import { sendChanges } from '@/ui/sendChanges'
 import { singly } from '@/ui/singly'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { hasWallets, lookFields, lookForm, type LookKind, lookKinds, lookProblem } from './lookRules'
@@ -39,16 +40,19 @@ export function useLook({ post, payment }: Look) {
   }
 
   const kinds = computed(() => lookKinds(payment, config))
-  const form = reactive(lookForm(post ?? {}, payment, kinds.value))
+  const formOf = (look: Look) => ({ look: lookForm(look.post ?? {}, look.payment, kinds.value) })
+  const first = formOf({ post, payment })
+  const own = reactive(formOf({ post, payment }))
 
   async function choose(kind?: LookKind) {
-    const before = form.kind
-    form.kind = kind
-    if (kind === 'points') form.amount = Math.trunc(form.amount ?? 0) || undefined
+    const { look } = own
+    const before = look.kind
+    look.kind = kind
+    if (kind === 'points') look.amount = Math.trunc(look.amount ?? 0) || undefined
     if (kind !== 'tokens' || hasWallets(payment)) return
     // The tap has already marked the new choice. It has to be drawn once, or the mark wouldn't go back.
     await nextTick()
-    form.kind = before
+    look.kind = before
     const content = `您和已采纳的回答用户都激活钱包后，才能设置围观费用为${config.token_name}`
     await ask({ content, cancelText: '取消', confirmText: '我知道了' })
   }
@@ -56,22 +60,30 @@ export function useLook({ post, payment }: Look) {
   return {
     post,
     kinds,
-    form,
-    kind: computed({ get: () => form.kind, set: choose }),
+    form: computed(() => own.look),
+    kind: computed({ get: () => own.look.kind, set: choose }),
     hint: computed(() => {
       const limits = config.questionConfig ?? {}
-      const isSum = form.kind === 'tokens'
+      const isSum = own.look.kind === 'tokens'
       const least = (isSum ? limits.vyapi_question_look_money_min : limits.vyapi_question_look_score_min) ?? 0
       const most = (isSum ? limits.vyapi_question_look_money_max : limits.vyapi_question_look_score_max) ?? 0
       return Number(most) ? `请输入${least}~${most}之间的${isSum ? '数值' : '整数'}` : ''
     }),
 
     confirm: singly(async () => {
-      const problem = lookProblem(form)
+      const problem = lookProblem(own.look)
       if (problem || !post) return toast(problem ?? '')
-      const reply = await withSpinner(setLook({ tid: post.id, ...lookFields(form) }))
+      const { id: tid } = post
+      const reply = await withSpinner(
+        sendChanges({
+          ...{ first, own, words: { look: '围观费用' } },
+          now: () => partOf(loadLook(tid), formOf),
+          send: ({ look }, open) => open(setLook)({ tid, ...lookFields(look) }),
+        }),
+      )
+      if (!reply) return
       if (!isOk(reply)) return toast(reasonOf(reply))
-      toast(form.isOpen ? '设置成功!' : '关闭成功!')
+      toast(own.look.isOpen ? '设置成功!' : '关闭成功!')
       goOn(backOrHome)
     }),
   }

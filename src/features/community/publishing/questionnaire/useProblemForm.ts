@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue'
 import { isOk, okReply, partOf, wordsOf } from '@/api/reply'
-import { addProblem, getProblemDetail, getProblemList } from '@/api/questionnaires'
+import { addProblem, addProblemTwo, getProblemDetail, getProblemList } from '@/api/questionnaires'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { back, pageStack, prePage, redirect, topPage } from '@/kit/navigation'
@@ -8,6 +8,7 @@ import { usePage } from '@/kit/page'
 import { useWritingUntilSent } from '@/store/keptWriting'
 import { tellWhy } from '@/ui/publishing/contentViolation'
 import { doOnce } from '@/ui/doOnce'
+import { sendChanges } from '@/ui/sendChanges'
 import { singly } from '@/ui/singly'
 import { withSpinner } from '@/ui/withSpinner'
 import {
@@ -22,6 +23,14 @@ import type { ProblemListHost } from './useProblemList'
 
 interface ProblemDraft {
   form: ProblemForm
+}
+const words: Record<keyof ProblemForm, string> = {
+  title: '题目',
+  image: '图片',
+  isRequired: '是否必填',
+  isMultiple: '是否多选',
+  options: '选项',
+  score: '最高分',
 }
 
 /** The form of a question: a new one, or the one whose id is in the address. The phone keeps it until it is stored. */
@@ -44,14 +53,20 @@ export function useProblemForm() {
   if (!id) begin()
 
   async function send({ form }: ProblemDraft) {
-    const store = () => addProblem({ id, q_id: qid, ...problemFields(form, kind) })
     const traces = async (isSure: boolean) =>
       isSure && list?.ids
         ? okReply(list.ids())
         : partOf(getProblemList({ id: qid }), ({ data }) => data.map(({ id }) => id))
-    const reply = id
-      ? await store()
-      : await doOnce(`question in ${qid}`, { traces, isHarmless: true, send: store })
+    const reply = await (id
+      ? sendChanges({
+          ...{ first: kept.first.value.form, own: form, words },
+          now: () => partOf(getProblemDetail({ id }), problemFormOf),
+          send: (form, open) => open(addProblemTwo)({ id, q_id: qid, ...problemFields(form, kind) }),
+        })
+      : doOnce(`question in ${qid}`, {
+          ...{ traces, isHarmless: true },
+          send: () => addProblem({ q_id: qid, ...problemFields(form, kind) }),
+        }))
     // The last one is there, and the member wants no other.
     if (!reply) return void list?.reload?.()
     if (!isOk(reply)) return tellWhy(reply)
