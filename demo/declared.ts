@@ -16,11 +16,9 @@ const files = import.meta.glob<string>(['../src/api/*.ts', '!**/*.test.ts'], {
   import: 'default',
   eager: true,
 })
-/** The functions of `src/api/call.ts` that make calls, and whether these only do something. */
-const makers: Partial<Record<string, boolean>> = {
-  ...{ get: false, post: false, stored: false, order: false },
-  ...{ send: true, change: true, once: true, edit: true },
-}
+/** The functions of `src/api/call.ts` that make calls: these ask for something, the others only do something. */
+const asking = ['get', 'post', 'stored', 'order']
+const doing = ['send', 'change', 'once', 'edit']
 
 type Constants = Map<string, ESTree.Expression>
 function constantsIn(program: ESTree.Program) {
@@ -52,12 +50,11 @@ function fieldsOf(options: ESTree.Node, constants: Constants): [name: string, va
 }
 
 function read(maker: string, options: ESTree.Node | undefined, constants: Constants): Declared {
-  const onlyDoes = makers[maker]
-  if (onlyDoes === undefined)
-    throw new Error(`The demo has to know what calls "${maker}" makes: see \`makers\``)
+  if (![...asking, ...doing].includes(maker))
+    throw new Error(`The demo has to know what calls "${maker}" makes: add it to \`asking\` or \`doing\``)
   const { yes, csrf, judge } = Object.fromEntries(options ? fieldsOf(options, constants) : [])
   const sign = yes?.type === 'Literal' && (yes.value === 'ok' || yes.value === 'code') ? yes.value : 'own'
-  return { yes: yes && sign, onlyDoes: onlyDoes || !!judge, csrf: !!csrf }
+  return { yes: yes && sign, onlyDoes: doing.includes(maker) || !!judge, csrf: !!csrf }
 }
 
 const parse = (file: string) => parseSync(file, files[file] ?? '').program

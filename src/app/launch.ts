@@ -71,8 +71,8 @@ function followFontLevel() {
 }
 
 /** Asks for the site's settings until they are there: without them, pages lack what the site offers. */
-async function askForSettings(wait = 3000) {
-  if (!(await useInit().updateInitConfig())) setTimeout(askForSettings, wait, wait * 2)
+async function askForSettings() {
+  for (let pause = 3000; !(await useInit().updateInitConfig()); pause *= 2) await wait(pause)
 }
 
 const unsettledOrders = () => keptOrders.all().filter(isUnsettled)

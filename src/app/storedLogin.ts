@@ -1,5 +1,5 @@
 import { restartApp } from '@/kit/history'
-import { back, pageStack, relaunch } from '@/kit/navigation'
+import { back, pagesAbove, relaunch } from '@/kit/navigation'
 import { getUserId, loginEnd, loginToken, loginUser, outsideKind } from '@/api/session'
 import { useStore } from '@/store/root'
 import { homePage, isWayBackOwn, leavePages } from '@/store/wayfinding'
@@ -23,7 +23,7 @@ export async function followOtherWindows() {
   const reader = userInfo.uid ?? false
   const now = getUserId()
   if (now === reader) return
-  const logins = [...pageStack.value].reverse().findIndex(({ route }) => !route.startsWith('user/login-reg/'))
+  const logins = pagesAbove(({ route }) => !route.startsWith('user/login-reg/'))
   if (!hasLogin && logins > 0) {
     // The login pages aren't needed any more. The login comes first: the page below still takes the member for a guest.
     await restoreLogin()

@@ -31,13 +31,16 @@ export const whenShown = () =>
 const pause = 500
 
 /** Does something once the app has nothing else to do and no answer to wait for. */
-export function whenIdle(task: () => void, wasQuiet = false) {
+export function whenIdle(task: () => void) {
+  let wasQuiet = false
   const look = () => {
-    if (wasQuiet && !isAsking()) task()
-    else setTimeout(() => whenIdle(task, !isAsking()), pause)
+    if (wasQuiet && !isAsking()) return task()
+    wasQuiet = !isAsking()
+    setTimeout(lookWhenFree, pause)
   }
-  if ('requestIdleCallback' in window) requestIdleCallback(look)
-  else setTimeout(look, pause)
+  const lookWhenFree = () =>
+    'requestIdleCallback' in window ? requestIdleCallback(look) : setTimeout(look, pause)
+  lookWhenFree()
 }
 
 /** Fetches code that the member will probably need soon, unless the network is slow or costs money. */

@@ -52,6 +52,8 @@ let shownPage: string | undefined
 
 /** Bottom to top. */
 export const pageStack = computed<readonly Page[]>(() => stack.value)
+/** How many pages lie above the topmost one that is meant; -1 when there is none. */
+export const pagesAbove = (isMeant: (page: Page) => boolean) => [...stack.value].reverse().findIndex(isMeant)
 export const topPage = computed(() => stack.value.at(-1))
 /** Whether nothing lies below the page. Not for one that is just closing: its arrow must not change on its way out. */
 export const isLowest = (page: Page) => stack.value[0] === page

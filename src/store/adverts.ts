@@ -24,13 +24,13 @@ export function useAdverts() {
   }
 
   /** Shown over the home tab while `is_show` holds. */
-  const tableOpenList = ref<{ data?: TableAdvert; is_show: boolean }>({ is_show: false })
+  const homeAdvert = ref<{ data?: TableAdvert; is_show: boolean }>({ is_show: false })
   /** Places for adverts of the phone's own advert service. */
   const uniAdList = shallowRef<AdSlot[]>([])
 
   return {
     openAdv,
-    tableOpenList,
+    homeAdvert,
     uniAdList,
 
     /** Asks once, at the start; resolves when the answer is there. */
@@ -49,7 +49,7 @@ export function useAdverts() {
       const once = advert && Number(advert.show_rate) === 0
       if (once && shownOnce.get()) return
       if (once) shownOnce.set(advert)
-      tableOpenList.value = { data: advert, is_show: Boolean(advert) }
+      homeAdvert.value = { data: advert, is_show: Boolean(advert) }
     },
   }
 }

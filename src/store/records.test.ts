@@ -23,7 +23,7 @@ const news = (told: object = {}, ago = 0): PostRecord => ({
 })
 const page = (told: object, ago = 0) => ({ ...news(told, ago), [tellsAll]: true })
 
-test('what was asked for before a like knows of it, and so does every list; later the back end is right', () => {
+test('an answer older than a like doesn’t undo it, a newer one does', () => {
   const card = sharedRecord('post', news())
   noteMark('post', card, 'support', true)
   const liked = { is_support: 1, support_count: 4 }

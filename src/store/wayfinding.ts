@@ -11,6 +11,7 @@ import {
   isTab,
   type Left,
   type Page,
+  pagesAbove,
   pageStack,
   push,
   redirect,
@@ -153,7 +154,7 @@ function depthOf(address: Address) {
   const { route, query } = parseAddress(address)
   const isIt = (page: Page) =>
     page.route === route && Object.entries(query).every(([key, value]) => page.query[key] === value)
-  return [...pageStack.value].reverse().findIndex(isIt)
+  return pagesAbove(isIt)
 }
 
 /** Opens a page in place of this one. If the same page lies right below already, that one goes, too. */

@@ -4,7 +4,7 @@ import { h, ref } from 'vue'
 import { mount } from '../../../test/mount'
 import { readPhone } from './accountRules'
 import TextField from './TextField.vue'
-import UiOneInput from './UiOneInput.vue'
+import DigitsField from './DigitsField.vue'
 
 test('a field shows exactly what it gives, and the cursor stays where the member types', async () => {
   const text = ref('')
@@ -32,7 +32,7 @@ test('a field shows exactly what it gives, and the cursor stays where the member
 
 test('a code is told whenever its last digit is typed', async () => {
   const onFinish = vi.fn()
-  mount(UiOneInput, { onFinish })
+  mount(DigitsField, { onFinish })
   await userEvent.keyboard('12a3456')
   expect(onFinish.mock.calls).toEqual([['123456']])
   await userEvent.keyboard('{Backspace}78')

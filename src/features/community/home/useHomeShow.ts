@@ -19,13 +19,13 @@ export function useHomeShow() {
 
   // The advert over the page comes once, whenever the site has answered.
   watch(
-    () => isShown.value && store.tableOpenList.is_show && store.tableOpenList.data,
+    () => isShown.value && store.homeAdvert.is_show && store.homeAdvert.data,
     async due => {
       if (!due) return
       const [isThere] = await Promise.all([canDraw(pictureAddress(due.cover)), wait(300)])
       // The advert needs its picture, and never covers another page: it waits until the member is back.
-      if (!isThere || !isShown.value || !store.tableOpenList.is_show) return
-      store.tableOpenList.is_show = false
+      if (!isThere || !isShown.value || !store.homeAdvert.is_show) return
+      store.homeAdvert.is_show = false
       void push('/packageB/openadv/tableadv')
     },
     { immediate: true },

@@ -14,7 +14,7 @@ export const plainAddress = (address: string) => address.replace(/\?.*/, '')
 export function onlyPicture(picture: Picture) {
   const ratio = ratioOf(picture) ?? 1
   return {
-    address: cutImage(picture.image, 2, (462 / 750) * screenWidth(), 0),
+    address: cutImage(picture.image, 'fit', (462 / 750) * screenWidth(), 0),
     ratio: Math.max(3 / 4, ratio),
     /** The card can't show all of it. */
     long: ratio < 1 / 2 || ratio > 2,

@@ -21,7 +21,7 @@ export function pictureCover(post: PostRecord) {
   const { cover, image } = post
   const address = cover || image?.[0]?.image || ''
   return address.includes('upload_type/Tencent_COS')
-    ? cutImage(address, 1, 167, coverHeight(post) / 2)
+    ? cutImage(address, 'fill', 167, coverHeight(post) / 2)
     : address
 }
 

@@ -50,7 +50,7 @@ export function useLuck() {
     return paid?.order.orderId ?? (isOnItsWay || isOld() ? undefined : order_id)
   })
 
-  async function read() {
+  async function askForReading() {
     const orderId = bought.value
     if (!orderId) return
     state.value = 'reading'
@@ -68,7 +68,7 @@ export function useLuck() {
     reading.value = found
     state.value = found ? 'form' : 'late'
   }
-  watch(bought, () => state.value === 'form' && !reading.value && void read(), { immediate: true })
+  watch(bought, () => state.value === 'form' && !reading.value && void askForReading(), { immediate: true })
 
   expectPayment()
   const make: OrderMaker = async open => {
@@ -85,15 +85,14 @@ export function useLuck() {
     form,
     reading,
     state,
-    read,
-    /** Call it once the member has seen the reading. */
-    shown() {
+    askForReading,
+    onDrawn() {
       if (bought.value) tellShown(bought.value)
       seen.value ||= today()
       drop('luck')
     },
-    /** Call it when the picture of the reading didn't load: the member may try again. */
-    lost() {
+    /** The picture of the reading didn't load: the member may try again. */
+    onLost() {
       reading.value = 0
       state.value = 'late'
     },
@@ -103,11 +102,11 @@ export function useLuck() {
       if (bought.value && keptOrders.stateOf(bought.value) === 'paid') tellShown(bought.value)
       state.value = 'form'
     },
-    async order() {
+    async buyReading() {
       if (!(await store.checkLogin())) return
       if (!form.value?.date) return toast('请填写出生年月')
       const { sex, date } = form.value
-      const order = await orderOnce(['luck'], make, { terms: [sex, date], paid: read })
+      const order = await orderOnce(['luck'], make, { terms: [sex, date], paid: askForReading })
       if (order) await openPay(order, { replace: true })
     },
   }

@@ -2,7 +2,7 @@ import { computed, toRef } from 'vue'
 import type { GoodsRecord } from '@/api/records'
 import type { MoneyShop } from '@/api/shops'
 import { toast } from '@/kit/dialogs'
-import { back, pageStack } from '@/kit/navigation'
+import { back, pagesAbove } from '@/kit/navigation'
 import { useInit } from '@/store/init'
 import { backOrHome } from '@/store/wayfinding'
 import { usePicked } from '@/ui/lists/usePicked'
@@ -18,8 +18,7 @@ const pickers = [
 
 /** Goes back from all pages on which goods are picked to the editor. */
 export function leaveGoodsPickers() {
-  const lower = [...pageStack.value].reverse()
-  const count = lower.findIndex(({ route }) => !pickers.includes(route))
+  const count = pagesAbove(({ route }) => !pickers.includes(route))
   return count < 0 ? backOrHome() : back(count)
 }
 
