@@ -67,7 +67,8 @@ const sent = {
 test('what the back end hands out to be edited goes back to it as it was', () => {
   const post = writingOf(record, 2, false)
   expect(bodyOf(post)).toMatchObject({ ...sent, id: 12, uid: 3, draft: 0 })
-  const draft = writingOf({ ...record, nameless_id: 0, is_anonymity: 1 }, 2, true)
+  const unsigned = { ...record, user: undefined, nameless_id: 0, is_anonymity: 1 }
+  const draft = writingOf(unsigned as unknown as EditablePost, 2, true)
   const continued = { ...sent, id: undefined, uid: '', draft: '2', draft_id: 12 }
   expect(bodyOf(draft)).toMatchObject(continued)
   expect(bodyOf(draft, true).draft).toBe(1)

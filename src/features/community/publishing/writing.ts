@@ -143,6 +143,9 @@ export function chooseForum(writing: Writing, chosen?: Partial<SelectedForum>) {
 
 const listOf = <Item>(list: Item[] | string | number | undefined) => (Array.isArray(list) ? list : [])
 
+/** Whether somebody else has written a post. Of a nameless one of the member's own, only `is_me` tells. */
+const isOthers = (post: EditablePost) => !isOn(post.is_me) && !isSameId(writerOf(post), getUserId())
+
 /** Turns a post or draft of the back end into a writing. */
 export function writingOf(record: EditablePost, kind: WritingKind, isDraft: boolean): Writing {
   const forum = [record.forum ?? []].flat()[0]
@@ -156,16 +159,13 @@ export function writingOf(record: EditablePost, kind: WritingKind, isDraft: bool
     id: record.award_score_type ?? '',
     name: award.award_type ?? '',
   }
-  const author = writerOf(record)
-  // Who has written a nameless one, only `is_me` tells.
-  const isOthers = !isDraft && !isOn(record.is_me) && !isSameId(author, getUserId())
   const own: Partial<Writing> = isDraft
     ? { draft: { id: record.id, status: record.status } }
-    : { id: record.id, author, isOthers, promised: reward || undefined }
+    : { id: record.id, author: writerOf(record), isOthers: isOthers(record), promised: reward || undefined }
   const writing: Writing = {
     ...emptyWriting(kind),
     ...own,
-    from: (isOthers && record.from) || systemName,
+    from: (own.isOthers && record.from) || systemName,
     version: record.update_time,
     // Drafts tell it in a field of their own, but not those of all kinds.
     isNameless: !isNamed(record) || isOn(record.is_anonymity),
