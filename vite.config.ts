@@ -7,7 +7,7 @@ import { fallbacks } from './scripts/fallbacks.ts'
 import { firstPage } from './scripts/firstPage.ts'
 import { icons } from './scripts/icons.ts'
 import { pageSettings } from './scripts/pageSettings.ts'
-import { dvh, rpx } from './scripts/units.ts'
+import { units } from './scripts/units.ts'
 import { startScreen } from './scripts/startScreen.ts'
 
 /**
@@ -43,13 +43,15 @@ export default defineConfig({
   base: './',
   plugins: [vue(), icons, pageSettings, demoSite(), deployment, startScreen, firstPage],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
-  css: { postcss: { plugins: [dvh, rpx, fallbacks] } },
+  css: { postcss: { plugins: [units, fallbacks] } },
   server: { port: Number(process.env.PORT ?? 5173) },
   preview: { port: Number(process.env.PORT ?? 5173) },
   // No component here or in the libraries uses them.
   define: { __VUE_OPTIONS_API__: false },
   build: {
     target: 'es2022',
+    // Phones of 2021.
+    cssTarget: ['chrome92', 'safari15'],
     // The app starts from one file: there is nothing to preload on phones that can't.
     modulePreload: {
       polyfill: false,

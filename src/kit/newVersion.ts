@@ -10,6 +10,7 @@ const isThere = async (url: string) => {
   const answer = await request({ url, fresh: true }).catch(() => {})
   return answer?.statusCode === 200 && answer
 }
+const appPage = () => isThere(location.pathname + location.search)
 
 /** Whether the browser doesn't look for code that is there: older ones never ask again for what once didn't come. */
 async function isGivenUp({ message }: Error) {
@@ -21,22 +22,26 @@ async function isGivenUp({ message }: Error) {
   )
 }
 
-/** Restarts the app for code that doesn't come otherwise. While files are being sent, the member decides. */
-export async function restartForCode() {
+async function restart() {
+  // Without an answer, the browser would show nothing but that.
+  if (!(await appPage())) return
   const content = '打开这里要重新加载应用，正在上传的内容会丢失'
   if (!isSendingFiles() || (await ask({ content, confirmText: '重新加载' }))) restartApp()
 }
-
+let restarting: Promise<void> | undefined
 /**
- * Restarts the app when the member taps something whose code is gone, because a new version has taken the place of this
- * one, or can't come any more. All open pages come back, and what is being written.
+ * Restarts the app for code that doesn't come otherwise: a new version has taken the place of this one, or the browser
+ * has given it up. All open pages come back, and what is being written. While files are being sent, the member decides.
  */
+export const restartForCode = () => (restarting ??= restart().finally(() => (restarting = undefined)))
+
+/** Restarts the app when the member taps something whose code is gone. */
 export const followNewVersion = () =>
   addEventListener('vite:preloadError', async ({ payload }) => {
     // Older browsers don't tell of taps.
     const isTapped = navigator.userActivation?.isActive
     if (isTapped === false) return
-    const page = await isThere(location.pathname + location.search)
+    const page = await appPage()
     if (!page) return
     if (!String(page.data).includes(mainScript()) || (isTapped && (await isGivenUp(payload))))
       void restartForCode()
