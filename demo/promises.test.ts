@@ -77,7 +77,7 @@ it('tells nobody but its members of a private circle, whatever they ask for', as
   await founder('vyapi/com/auditForumMember', { id: 100_009, is_move: 1, fid })
 
   const tellingCalls = (words: RegExp, uid?: number) =>
-    callsThatTell(site, words, uid, [fid, post, post + 500_000, comment, 5])
+    callsThatTell(site, words, uid, [fid, post, post + 500_000, comment, 5, 12])
   expect(await tellingCalls(/水缸|金鱼/)).toEqual([])
   expect(await tellingCalls(/水缸|金鱼/, 12)).toEqual([])
   expect(await tellingCalls(/金鱼/, 9)).toEqual([])

@@ -43,6 +43,10 @@ export const mayPublish = (viewer: Viewer, forum: Forum) =>
 export const isReviewed = ({ joining, freeEntry }: Forum) =>
   joining === 'asked' || joining === 'closed' || !!freeEntry
 
+/** Whether what a member publishes waits for those who look after the forum. Whom they have invited writes freely. */
+export const reviewsPosts = (forum: Forum, uid: number) =>
+  isReviewed(forum) && forum.joining !== 'closed' && !forum.admins.includes(uid)
+
 const attributes: Partial<Record<Forum['joining'], number>> = { asked: 1, closed: 2 }
 
 export function forumRecord({ site, member }: Viewer, forum: Forum): ForumRecord {

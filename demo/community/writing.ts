@@ -1,5 +1,5 @@
 import { type Call, loggedIn, ok, refuse } from '../call'
-import { commentById, commentsOn } from './comments'
+import { commentById, commentsOn, repliesTo } from './comments'
 import { isSilenced, waitingComments } from './moderation'
 import { siteAddress } from '../pictures'
 import type { Comment, Post } from '../seed'
@@ -40,7 +40,11 @@ export function write(call: Call, post: Post) {
 
   checkBlocked(call, post.by)
   const answered = Number(fields.to_reply_id) ? commentById(site, fields.to_reply_id) : undefined
-  const second = fields.to_reply_second_id ? commentById(site, fields.to_reply_second_id) : undefined
+  // Below activities the app names only the member who is answered.
+  const isMeant = ({ by }: Comment) => by === Number(fields.to_reply_uid)
+  const second = fields.to_reply_second_id
+    ? commentById(site, fields.to_reply_second_id)
+    : answered && repliesTo(site, answered).filter(isMeant).at(-1)
   const addition = !!post.question && !answered && member.uid === post.by
   const comment: Comment = {
     id: site.newId(),

@@ -113,11 +113,13 @@ export function mentions(call: Call, uid: number) {
         },
       }
     })
+  const isInside = (forums: number[]) => forums.some(id => call.site.forum(id)?.members.has(uid))
   // Friends of the ordinary member mention them in most of their posts, and twice in the last one.
-  const isNamed = ({ by, type, anonymous, time, more }: Post) =>
+  const isNamed = ({ by, type, anonymous, time, more, forums }: Post) =>
     by !== uid &&
     !hasBlocked(call.site, uid, by) &&
-    ((Array.isArray(more?.at_user) && more.at_user.some(other => other.uid === uid)) ||
+    ((Array.isArray(more?.at_user) &&
+      more.at_user.some(other => other.uid === uid || (other.uid === -1 && isInside(forums)))) ||
       (uid === 1 && type === 1 && !anonymous && time < call.site.began))
   const posts = call.site.community.posts.filter(post => isNamed(post) && isListed(call, post))
   const inPosts = [posts[0] ?? [], posts.slice(0, 24)].flat().map((post, index): Told<MentionNotice> => ({

@@ -1,7 +1,7 @@
 import { type Call, type Paths, flag, loggedIn, ok, pageOf, refuse } from '../call'
 import { channelRecord, channelRows, ownChannels } from '../community/channels'
 import { checkAccess, isListed, postById, postRecord } from '../community/posts'
-import type { Channel, Community, Post } from '../seed'
+import type { Channel, Post } from '../seed'
 import { longList } from '../seed/long'
 
 const row = 10
@@ -10,7 +10,7 @@ const row = 10
 function postsIn(call: Call, { carries = {}, recommended = [] }: Channel): Post[] {
   const { community } = call.site
   if (carries.long) return longList(community)
-  if (carries.clips === 'mixed') return mixed(community)
+  if (carries.clips === 'mixed') return mixed(call)
   const { forums, types, photos } = carries
   const everything = !forums && !types && !photos
   const posts = community.posts.filter(
@@ -26,9 +26,12 @@ function postsIn(call: Call, { carries = {}, recommended = [] }: Channel): Post[
 }
 
 /** Videos and other posts in turn, but no video on the second page. */
-function mixed({ posts, clips }: Community): Post[] {
+function mixed(call: Call): Post[] {
+  const { posts, clips } = call.site.community
   const others = posts.filter(
-    ({ type, photos, forums }) => (type === 1 && photos.length && forums.length) || type === 4,
+    post =>
+      ((post.type === 1 && post.photos.length && post.forums.length) || post.type === 4) &&
+      isListed(call, post),
   )
   const list = clips.flatMap((clip, index) => [clip, ...others.slice(index + row, index + row + 1)])
   return [...list.slice(0, row), ...others.slice(0, row), ...list.slice(row)]

@@ -52,7 +52,7 @@ export const com: Paths = {
   'vyapi/com/getIndexTop': call =>
     ok({
       index_top: call.site.community.posts
-        .filter(({ more }) => more?.index_top)
+        .filter(post => post.more?.index_top && isListed(call, post))
         .map(post => postRecord(call, post)),
     }),
   'vyapi/com/indexThread': call => ok(call.fields.type === 'forum' ? forumsTab(call) : followTab(call)),

@@ -62,7 +62,9 @@ export const common: Paths = {
   'vyapi/common/doSupport': call => {
     const member = loggedIn(call)
     const liked = likeable(call)
-    if (!liked) return refuse('内容不存在')
+    const post = liked && 'post' in liked ? postById(call, liked.post) : liked
+    if (!liked || !post) return refuse('内容不存在')
+    checkAccess(call, post)
     const given = givenLikes(call.site)
     if (liked.likedBy.delete(member.uid)) {
       const place = given.findIndex(like => like.fan === member.uid && like.liked === liked)

@@ -60,10 +60,12 @@ function inviteRefusal(site: Site, code: unknown) {
 }
 
 /** A member with an account of their own, who still has to log in. */
-export function newAccount(site: Site, nickname: string, given: Partial<Account>): Account {
+export function newAccount(site: Site, wanted: string, given: Partial<Account>): Account {
   const uid = site.newId()
   const joined = (site.began - Date.now()) / 86_400_000
   greet(site, uid)
+  const isTaken = site.community.members.some(member => member.nickname === wanted)
+  const nickname = isTaken ? `${wanted}_${uid % 1000}` : wanted
   site.community.members.push({ uid, nickname, signature: '', region: '浙江', sex: 0, level: 1, joined })
   const account = { uid, phone: '', email: '', password: '', outside: {}, invited: true, ...given }
   site.accounts.push(account)

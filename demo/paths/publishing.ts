@@ -4,7 +4,7 @@ import { type Call, type Paths, flag, loggedIn, ok, Refusal, refuse } from '../c
 import { askToPublish } from '../community/decisions'
 import { makeOrder } from '../shop/cashier'
 import type { DraftKind } from '../community/drafts'
-import { forumById, forumRecord, isReviewed, mayPublish } from '../community/forums'
+import { forumById, forumRecord, mayPublish, reviewsPosts } from '../community/forums'
 import { isSilenced } from '../community/moderation'
 import { summaryOf } from '../members/people'
 import { siteAddress } from '../pictures'
@@ -210,7 +210,7 @@ function publication(call: Call) {
 
   const { pay_set: pay, ...more } = parts(call)
   const image = pictures(call)
-  const review = isHandedIn || (forum && isReviewed(forum) && !forum.admins.includes(uid)) || undefined
+  const review = isHandedIn || (forum && reviewsPosts(forum, uid)) || undefined
   const priced = (['content', 'picture', 'file'] as const).filter(part => pay[`${part}_pay`])
   const type = Number(fields.type)
   const post: Post = {

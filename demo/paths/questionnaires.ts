@@ -1,7 +1,8 @@
 import type { DepartmentNode, ProblemOption, StoredAnswer, Submitter } from '@/api/questionnaires'
 import { type Call, type Paths, flag, loggedIn, ok, pageOf, Refusal, refuse, refuseInWords } from '../call'
 import { askToPublish } from '../community/decisions'
-import { forumById, forumRecord, isReviewed, mayPublish } from '../community/forums'
+import { checkAccess, postById } from '../community/posts'
+import { forumById, forumRecord, mayPublish, reviewsPosts } from '../community/forums'
 import { tell } from '../members/notices'
 import { summaryOf } from '../members/people'
 import { avatar } from '../pictures'
@@ -25,7 +26,10 @@ const on = (value: unknown) => Number(value) === 1
 
 function found(call: Call, id: unknown): Questionnaire {
   const questionnaire = questionnairesOf(call.site).find(known => known.id === Number(id))
-  if (!questionnaire) throw new Refusal(refuse('问卷不存在或已删除'))
+  const post = postById(call, questionnaire?.post)
+  if (!questionnaire || (!post && questionnaire.by !== call.member?.uid))
+    throw new Refusal(refuse('问卷不存在或已删除'))
+  if (post) checkAccess(call, post)
   return questionnaire
 }
 
@@ -161,7 +165,7 @@ function set(call: Call) {
       ago: 0,
       views: 0,
       text: '',
-      review: (forum && isReviewed(forum) && !forum.admins.includes(questionnaire.by)) || undefined,
+      review: (forum && reviewsPosts(forum, questionnaire.by)) || undefined,
     })
     posts.unshift(post)
     questionnaire.post = post.id

@@ -94,6 +94,10 @@ export const answering: Paths = {
   'vyapi/answer/inviteAnswer': call => {
     const post = postById(call, call.fields.tid)
     if (!post?.question || post.review) return refuseInWords('问题尚未审核通过')
-    return ok(`已邀请${ids(call.fields.uids).length}位用户`)
+    const invited = ids(call.fields.uids)
+    const content = `${loggedIn(call).nickname}邀请你回答「${post.title}」`
+    for (const uid of invited)
+      tell(call.site, uid, { title: '邀请回答', content, route: 'question_detail', link_id: post.id })
+    return ok(`已邀请${invited.length}位用户`)
   },
 }

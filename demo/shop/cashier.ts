@@ -283,7 +283,10 @@ export function refund(site: Site, order: Order) {
   if (!member || !order.paid || order.state === 'refunded') return
   order.state = 'refunded'
   returnCoupon(site, order)
-  for (const line of order.lines) sell(site, line, -line.pieces)
+  for (const line of order.lines) {
+    sell(site, line, -line.pieces)
+    if (line.course) belongingsOf(site, member).courses.delete(line.course)
+  }
   const { sums, way } = order.paid
   const method = way === 'zero' ? undefined : way
   addEntry(site, member, sums, { info: `${order.title} 退款`, bill: 6, method, order: order.id })
