@@ -1,4 +1,4 @@
-import { list, type Nothing, post, send, stored, withId } from './call'
+import { edit, list, type Nothing, post, send, stored, withId } from './call'
 import type { Numeric, PostRecord } from './records'
 import type { Flag, Id } from './reply'
 
@@ -54,8 +54,13 @@ export const allChannelList = post<Nothing, ChannelRecord[] | Record<string, Cha
 /** The channels on the member's home tab, in their order. */
 export const showChannelList = post<Nothing, ChannelRecord[]>('/vyapi/Channel/showChannelList', list)
 /** `channel_ids`: in their order, joined with commas. */
-export const setMyChannel = send<{ channel_ids: string; type?: 'register' }>('/vyapi/Channel/setMyChannel', {
+export const setMyChannel = edit<{ channel_ids: string }>('/vyapi/Channel/setMyChannel', {
   drops: () => pageIndex.forget(),
+})
+/** The first channels of a new member. */
+export const setMyChannelTwo = send<{ channel_ids: string }>('/vyapi/Channel/setMyChannel', {
+  drops: () => pageIndex.forget(),
+  always: { type: 'register' },
 })
 /** Channels that new members may want. */
 export const recommendedChannels = post<Nothing, Pick<ChannelRecord, 'id' | 'title'>[]>(

@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { type Id, isOk, isOn, reasonOf } from '@/api/reply'
-import { channelConfig, recommendedChannels, setMyChannel } from '@/api/channels'
+import { channelConfig, recommendedChannels, setMyChannelTwo } from '@/api/channels'
 import { ask, toast } from '@/kit/dialogs'
 import { emit } from '@/store/events'
 import { push, switchTab } from '@/kit/navigation'
@@ -57,7 +57,7 @@ export function useChannelGuide() {
         const goesWithout = await ask({ content, cancelText: '继续选择', confirmText: '选好了' })
         return goesWithout && lead(() => switchTab(homePage))
       }
-      const reply = await withSpinner(setMyChannel({ channel_ids: chosen.value.join(), type: 'register' }))
+      const reply = await withSpinner(setMyChannelTwo({ channel_ids: chosen.value.join() }))
       if (!isOk(reply)) return toast(reasonOf(reply))
       emit('channelsChanged')
       goOn(() => lead(store.jumpLoginRedirectUrl))

@@ -1,13 +1,14 @@
 import { computed, onBeforeUnmount, ref, shallowRef } from 'vue'
 import { allChannelList, type ChannelRecord, setMyChannel, showChannelList } from '@/api/channels'
-import { isOk, isOn, needsLogin, reasonOf, type Reply } from '@/api/reply'
+import { isOk, isOn, needsLogin, partOf, reasonOf, type Reply } from '@/api/reply'
 import { showChannels } from '@/features/community/home'
 import { ask } from '@/kit/dialogs'
 import { emit } from '@/store/events'
 import { useWritingUntilSent } from '@/store/keptWriting'
 import { getUserId } from '@/api/session'
+import { sendChanges } from '@/ui/sendChanges'
 import { singly } from '@/ui/singly'
-import { arrange, canBeArranged, idsOf } from './row'
+import { arrange, canBeArranged, idsOf, laidOver } from './row'
 
 const name = 'channels'
 
@@ -62,13 +63,23 @@ export function useMyChannels() {
 
   /** Saves the row. One call at a time, so that the member's last choice also arrives last. */
   async function send(): Promise<void> {
-    let sent, reply
+    let sent: ChannelRecord[]
+    let reply: Reply | undefined
     do {
       sent = wanted
-      reply = await setMyChannel({ channel_ids: idsOf(sent) })
-      if (isOk(reply)) stored = sent
+      const { row: before = stored } = kept.first.value
+      let arranged = sent
+      reply = await sendChanges({
+        own: ({ row }) => ({ row: laidOver(row, before, sent) }),
+        now: () => partOf(showChannelList(), row => ({ row })),
+        words: { row: '频道' },
+        send: ({ row }, open) => open(setMyChannel)({ channel_ids: idsOf((arranged = row)) }),
+      })
+      if (!reply || !isOk(reply)) continue
+      stored = arranged
+      kept.first.value = { row: sent }
     } while (sent !== wanted)
-    if (needsLogin(reply) || !isSame()) return
+    if (!reply || needsLogin(reply) || !isSame()) return
     const problem = !isOk(reply) && { title: '频道没有保存', content: reasonOf(reply), confirmText: '重试' }
     if (problem && (await ask(problem))) return send()
     wanted = stored

@@ -19,6 +19,7 @@ import { usePage } from '@/kit/page'
 import { phoneItem } from '@/kit/storage'
 import { emit } from '@/store/events'
 import { useWritingUntilSent } from '@/store/keptWriting'
+import { isSame } from '@/store/mergeChanges'
 import { withSpinner } from '@/ui/withSpinner'
 import { tellWhy } from '@/ui/publishing/contentViolation'
 import { useByline } from '@/ui/publishing/byline'
@@ -75,16 +76,22 @@ export function useFilling(
 
   function answer(problem: AnsweredProblem, given: Answer = '') {
     const { answers, before, read } = filling.value
+    const stored = storedAnswer(problem) ?? ''
+    if (isSame(given, stored)) return forget(problem)
     answers[problem.id] = given
-    before[problem.id] ??= storedAnswer(problem) ?? ''
+    before[problem.id] ??= stored
     read[problem.id] = asRead(problem)
+  }
+  function forget({ id }: AnsweredProblem) {
+    const { answers, before, read } = filling.value
+    for (const told of [answers, before, read]) delete told[id]
   }
   watch(
     sheet,
     ({ data }) => {
-      const { answers, before, read } = filling.value
+      const { read } = filling.value
       const others = data.filter(problem => (read[problem.id] ?? asRead(problem)) !== asRead(problem))
-      for (const { id } of others) for (const told of [answers, before, read]) delete told[id]
+      others.forEach(forget)
       if (others.length) toast(changed)
     },
     { immediate: true },
