@@ -1,5 +1,6 @@
 import type { Open } from '@/api/call'
 import { isOk, mayBeDone, okReply, type Reply } from '@/api/reply'
+import { watchMember } from '@/api/session'
 import { choose, toast } from '@/kit/dialogs'
 import { stayed } from '@/kit/navigation'
 import { changedFields, mergeChanges } from '@/store/mergeChanges'
@@ -28,8 +29,11 @@ export async function sendChanges<Form extends object>({
   send,
 }: Changes<Form>) {
   const isHere = stayed()
+  const isSame = watchMember()
   const reply = await now()
   if (!isOk(reply)) return reply
+  // Nothing goes out in the name of whoever has logged in meanwhile.
+  if (!isSame()) return
   const record = reply.data
   const own = typeof given === 'function' ? given(record) : given
   const { form, clashes } = mergeChanges(record, first, own)

@@ -15,7 +15,7 @@ import { chooseAddress } from './useShippingAddress'
 
 type Field = 'real_name' | 'phone' | 'district' | 'detail'
 
-/** An address as its form has it: a new town with the old street would be no place, nor a new name with the old number anybody. */
+/** What the form holds: a new town with the old street is no place, nor a new name with the old number a person. */
 const formOf = (address: Partial<AddressEntry> = {}) => ({
   receiver: { real_name: address.real_name ?? '', phone: address.phone ?? '' },
   place: {

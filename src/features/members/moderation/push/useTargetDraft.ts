@@ -63,7 +63,7 @@ const fieldsOf = ({ name, channels, forums, wechat, ding, flying_book }: TargetD
 const nameOf = (id: Id) => `robot ${id}`
 const targetNow = (id: Id) => partOf(getPushTarget({ id }), draftOf)
 
-/** The draft of a push target, which its page and both choosers share: the target as it is now, with the member's changes. */
+/** The draft of a push target, which its page and both choosers share: as it is now, with the member's changes. */
 export function useTargetDraft(id: Id) {
   // The phone mustn't keep the robots.
   const { writing, first, open } = useWritingUntilSent<TargetDraft>(['wechat', 'ding', 'flying_book'])
