@@ -72,7 +72,9 @@ test('an order that was made after a reload is the one to pay', async () => {
   await pay.waitFor()
   await site.post('answer', { path })
   await tap(app, pay)
-  await frontPage(app).getByRole('button', { name: '确认支付' }).waitFor()
+  // Its address may be the one from before the reload.
+  await tap(app, '查看订单')
+  await frontPage(app).getByRole('button', { name: '立即支付' }).waitFor()
 })
 
 test('a refused order gets a new key and keeps what was written; what is sold out isn’t offered again', async () => {

@@ -17,8 +17,8 @@ export type MadeOrder = Pick<DueOrder, 'orderId' | 'midKey' | 'storeName' | 'buy
 interface Calls<Fields, Draft> {
   load: () => Promise<Reply<Draft>>
   create: (fields: Fields) => Promise<Reply<{ result?: { orderId?: Id; midkey?: Id } }>>
-  /** Gets an order that was made of the draft earlier. */
-  found: (made: MadeOrder) => unknown
+  /** Gets an order that was made of the draft earlier. `isOther`: the member has tried another one since. */
+  found: (made: MadeOrder, isOther: boolean) => unknown
 }
 
 /**
@@ -31,14 +31,18 @@ export function useDraft<Fields extends { midkey: string }, Draft extends { cart
   { load, create, found }: Calls<Fields, Draft>,
 ) {
   const kept = keptRecord<SentOrder<Fields>>(name)
+  let isOther = false
   async function send(sent: SentOrder<Fields>) {
     const earlier = kept.get()
     kept.put(sent)
     const reply = await create(sent.fields)
     const { orderId, midkey } = (isOk(reply) && reply.data.result) || {}
-    if (isRefusal(reply)) kept.drop()
-    // What was sent before, under another key, may be an order by now, and the reason.
-    if (isRefusal(reply) && earlier && earlier.fields.midkey !== sent.fields.midkey) kept.put(earlier)
+    if (isRefusal(reply)) {
+      // What was sent before, under another key, may be an order by now, and the reason.
+      isOther = !!earlier && earlier.fields.midkey !== sent.fields.midkey
+      if (earlier && isOther) kept.put(earlier)
+      else kept.drop()
+    }
     const { storeName, buys } = sent
     return { reply, made: orderId ? { orderId, midKey: midkey, storeName, buys } : undefined }
   }
@@ -50,7 +54,7 @@ export function useDraft<Fields extends { midkey: string }, Draft extends { cart
     const again = sent && (await send(sent))
     if (again && isLost(again.reply)) return lostReply
     if (!again?.made) return isOk(reply) ? noReply('订单中没有商品') : reply
-    await found(again.made)
+    await found(again.made, isOther)
     // The page is about to close, and shows nothing else until then.
     return new Promise<never>(() => {})
   })

@@ -44,7 +44,7 @@ export function useMallOrder() {
       return reply
     },
     create: (fields: Parameters<typeof createOrderNew>[0]) => createOrderNew(fields),
-    found: made => pay(made),
+    found: (made, isOther) => (isOther ? review(made) : pay(made)),
   })
   const total = computed(() => draft.value?.priceGroup?.totalPrice)
   const coupons = useQuery(() => takenOff(getUseCouponOrder({ totalPrice: amountOf(total.value) }), []), {
@@ -58,6 +58,16 @@ export function useMallOrder() {
       forget()
       return openPay({ ...made, purchase: 'mall', totalPrice }, { replace: true })
     })
+
+  /** For an order that may be another one than the member has just agreed to. */
+  async function review({ orderId }: MadeOrder) {
+    const content = '上次提交时订单可能已经生成，收货地址、优惠券和备注以订单为准，请核对后再支付。'
+    await ask({ content, confirmText: '查看订单', showCancel: false })
+    return goOn(() => {
+      forget()
+      return redirect(toAddress('/packageB/order/detail', { id: orderId }))
+    })
+  }
 
   const address = computed(() => ifKnown(shipping.address.now) || undefined)
   const coupon = computed(() => ifKnown(coupons.now, []).find(({ id }) => id === choices.value.couponId))
@@ -108,12 +118,7 @@ export function useMallOrder() {
     store.cartChanged()
     // Whoever has gone back would only see that the cart is empty.
     if (!pageStack.value.includes(page)) return toast('订单已提交，请到“我的订单”中支付')
-    if (unanswered && unanswered !== asked) {
-      const content = '上次提交时订单可能已经生成，收货地址、优惠券和备注以订单为准，请核对后再支付。'
-      await ask({ content, confirmText: '查看订单', showCancel: false })
-      return goOn(() => redirect(toAddress('/packageB/order/detail', { id: made.orderId })))
-    }
-    pay(made, agreed)
+    return unanswered && unanswered !== asked ? review(made) : pay(made, agreed)
   }
 
   return {
