@@ -2,7 +2,7 @@ import { isLost, isOk } from '@/api/reply'
 import { deliverCourses } from '@/api/school'
 import { ask } from '@/kit/dialogs'
 import { pageStack, topPage } from '@/kit/navigation'
-import { isUnsettled, keptOrders, type OrderState, type Payable } from '@/store/keptOrders'
+import { isUnsettled, type KeptOrder, keptOrders, type OrderState, type Payable } from '@/store/keptOrders'
 import { watchMember } from '@/api/session'
 import { askUntil } from '@/ui/askUntil'
 import { isAwaited, isPaidOutside, isWaitOver, wordsFor } from './orderStates'
@@ -94,20 +94,19 @@ export async function settle(order: Payable): Promise<Payment> {
 
 const followed = new Set<Payable['orderId']>()
 
-/** Asks until a payment has ended. */
-async function follow(order: Payable) {
+/** Asks until a payment has ended. One that was given up may have arrived meanwhile: it is asked about once. */
+async function follow({ order, ...begun }: KeptOrder) {
   const { orderId } = order
   if (followed.has(orderId)) return
   followed.add(orderId)
   async function hasEnded() {
     const kept = keptOrders.of(orderId)
     // Somebody else has asked meanwhile, and told them.
-    if (!kept || !isAwaited(kept)) return true
+    if (!kept || !isUnsettled(kept)) return true
     const { state, info } = await settle(order)
-    if (isAwaited({ state })) return false
-    // What stays unheard of is told only once.
-    if (state !== 'paid' && state !== kept.state) tellEnd(order, info)
-    return !isAwaited({ ...kept, state })
+    if (isAwaited({ ...kept, state })) return false
+    if (state !== 'paid' && isAwaited(begun)) tellEnd(order, info)
+    return true
   }
   await askUntil(hasEnded, watchMember())
   followed.delete(orderId)
@@ -116,7 +115,7 @@ async function follow(order: Payable) {
 /** Follows all payments on their way, also those from before a restart or from another window. */
 export function followPayments() {
   for (const kept of keptOrders.all())
-    if (kept.order.orderId !== payingNow.value && isAwaited(kept)) void follow(kept.order)
+    if (kept.order.orderId !== payingNow.value && isUnsettled(kept)) void follow(kept)
 }
 
 /** Runs a payment, if no other one is running. */

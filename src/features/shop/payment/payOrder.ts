@@ -14,7 +14,7 @@ import { useStore } from '@/store/root'
 import { type Method, needsPassword, opensApp, type PayAppMethod } from './methods'
 import { type Payment, payAlone, settle, waiting } from './followPayment'
 import { isFreeToPay } from './orderOnce'
-import { isAwaited, wordsFor } from './orderStates'
+import { isAwaited, isPaidOutside, wordsFor } from './orderStates'
 import { factsOf } from './purchaseFacts'
 import { askState, isOfShop } from './readOrder'
 import { tellEnd, tellPaid } from './tellPaid'
@@ -47,7 +47,12 @@ export const payOrder = (order: Payable, method: Way, password = ''): Promise<Pa
   payAlone(order, async () => {
     // With an expired login nobody would hear how the payment has ended.
     if (!isGuestBuyer() && !(await useStore().checkLogin())) return { state: 'due', info: '' }
-    if (keptOrders.stateOf(order.orderId) !== 'due') return settle(order)
+    const kept = keptOrders.of(order.orderId)
+    if (kept && (kept.state !== 'due' || isPaidOutside(kept))) {
+      const earlier = await settle(order)
+      // Whoever has agreed to pay anew may have paid all the same: the back end has heard of it since.
+      if (kept.state !== 'due' || earlier.state === 'paid') return earlier
+    }
     // What nobody wants twice may be paid for by another order, or have been bought on another phone.
     if (factsOf(order.purchase).owns && !(await isFreeToPay(order))) return { state: 'due', info: '' }
     return (await whyOwned(order)) ?? pay(order, method, password)

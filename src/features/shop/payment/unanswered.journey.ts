@@ -106,3 +106,15 @@ test('whoever is back from a payment app is free at once; what it says a moment 
   expect(await top.getByText('正在确认支付结果').count()).toBe(0)
   expect(await app.evaluate(() => window.hear?.('支付'))).toBeUndefined()
 })
+
+test('a payment that was given up, and arrived while the app was closed, is told at the next start', async () => {
+  const order = { orderId: '1001', purchase: 'mall', storeName: '补光灯' }
+  const paidAt = Date.now() - 600_000
+  const writing = { order, buys: [], made: paidAt, terms: 0, state: 'unheard', method: 'alipay', paidAt }
+  const { app } = await openApp('', {
+    uid: 1,
+    storage: { 'writing.1.orders.1001': JSON.stringify({ time: paidAt, writing }) },
+    prepare: site => site.post('paid', { order_id: '1001' }),
+  })
+  await says(app, '「补光灯」支付成功')
+})
