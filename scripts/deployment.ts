@@ -20,11 +20,11 @@ interface Rule {
 const rules = {
   VITE_BASE_URL: {
     fits: isBackEnd,
-    must: 'be the whole address of your back end, with https:// and without "#" or "?", and end with "/"',
+    must: 'be the whole address of your own back end, with https:// and without "#" or "?", and end with "/"',
   },
   VITE_PLATFORM_TOKEN: {
     fits: text => /^[a-z\d+/=]{64}$/i.test(text),
-    must: 'be the 64 letters and digits by which the back end knows the app',
+    must: 'be the 64 characters by which the back end knows the app',
   },
   VITE_CIPHER_KEY: { fits: hasKeyLength, must: key },
   VITE_CIPHER_VECTOR: { fits: hasKeyLength, must: key },

@@ -1,6 +1,6 @@
 import { fileURLToPath } from 'node:url'
 import { expect, test } from 'vitest'
-import { openApp, says, tap } from '../../../../../test/openApp'
+import { goTo, openApp, says, tap } from '../../../../../test/openApp'
 
 const film = fileURLToPath(new URL('../../../../../demo/media/upright.mp4', import.meta.url))
 
@@ -51,4 +51,26 @@ test('a video that was lost on its way is sent again; what was set for it surviv
       pay_amount: 5,
     },
   ])
+})
+
+test('a new version waits while a video is sent, unless the member wants it at once', async () => {
+  const { app } = await openApp('/pages/index/index', { uid: 1 })
+  // Nothing is fetched ahead then.
+  await app.addInitScript(() => Object.defineProperty(navigator, 'connection', { value: { saveData: true } }))
+  const sending = app.getByRole('progressbar')
+  await app.route('**/demo/video', () => {})
+  await goTo(app, '/packageE/publish/video')
+  await app.reload()
+  const picker = app.waitForEvent('filechooser')
+  await app.getByRole('button', { name: '点击拍摄或上传视频' }).tap()
+  await (await picker).setFiles(film)
+  await sending.waitFor()
+
+  await app.route('**/assets/*.js', route => route.fulfill({ status: 404 }))
+  await app.route(/\?site=[^/]+$/, route => route.fulfill({ contentType: 'text/html', body: 'new' }))
+  await tap(app, '内容创作声明')
+  await app.getByRole('dialog').getByText('正在上传的内容会丢失').waitFor()
+  await tap(app, '取消')
+  await app.goBack()
+  await sending.waitFor()
 })
