@@ -7,6 +7,7 @@ import { type HttpRequest, type Path, request } from './http'
 import { connectLogin, openLoginPage } from './loginWatch'
 import { baseUrl } from './settings'
 import { clearStorageKeep } from './wipes'
+import readme from '../../README.md?raw'
 
 vi.mock('@/kit/dialogs', { spy: true })
 
@@ -62,6 +63,9 @@ test('tells who asks, and fetches a token for each guarded call, which is not se
   expect([2, 4].map(call => sentHeaders(call).get('X-CSRF-TOKEN'))).toEqual(['a', 'b'])
   await expect(post('/vyapi/com/postAdd', {}, { csrf: true })).rejects.toThrow()
   expect(fetch).toHaveBeenCalledTimes(6)
+  // Back ends at another address allow the headers that operators read of, and no others.
+  const names = fetch.mock.calls.flatMap((_, call) => [...sentHeaders(call).keys()])
+  for (const name of new Set(names)) expect(readme.toLowerCase()).toContain(name)
 })
 
 test('keeps only good answers, and none for the next member', async () => {
