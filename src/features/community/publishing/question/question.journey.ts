@@ -110,7 +110,7 @@ test('a moderator who corrects a question leaves its bounty and its hidden name 
   const question = asker.url().replace(/.*#/, '')
   const { app } = await openApp(question, { uid: knownMembers.admin, on: site })
   const edit = async () => {
-    await tap(app, frontPage(app).getByRole('button', { name: '更多操作' }))
+    await tap(app, frontPage(app).getByRole('button', { name: '更多操作' }).first())
     await tap(app, '编辑')
   }
   await edit()
