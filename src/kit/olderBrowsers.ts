@@ -53,15 +53,16 @@ CanvasRenderingContext2D.prototype.roundRect ??= function (x, y, width, height, 
   this.closePath()
 }
 
-/** `base.css` keeps taps away from what is inert. */
+/** Keeps taps, the cursor and screen readers away. */
 if (!('inert' in HTMLElement.prototype))
   Object.defineProperty(HTMLElement.prototype, 'inert', {
-    configurable: true,
     get(this: HTMLElement) {
       return this.hasAttribute('inert')
     },
     set(this: HTMLElement, isInert: boolean) {
       this.toggleAttribute('inert', isInert)
+      this.style.pointerEvents = isInert ? 'none' : ''
+      this.ariaHidden = isInert ? 'true' : null
       const { activeElement } = document
       if (isInert && activeElement instanceof HTMLElement && this.contains(activeElement))
         activeElement.blur()
