@@ -1,3 +1,4 @@
+import { nextTick } from 'vue'
 import { isIos } from './device'
 
 /**
@@ -86,9 +87,16 @@ async function travel(distance: number, target: number, tries = 1) {
     await travel(target - state.position, target, tries - 1)
 }
 
+/** Under a finger at its edge, the phone itself has moved the page or sheet away: it mustn't move once more. */
+async function endMotions() {
+  await nextTick()
+  for (const motion of document.getAnimations())
+    if (motion.effect?.getComputedTiming().endTime !== Infinity) motion.finish()
+}
+
 interface Follower {
-  /** The member went back or forward. `isShown`: the phone has moved the pages itself, under a finger at its edge. */
-  moved: (entry: Entry, isBack: boolean, isShown: boolean) => void
+  /** The member went back or forward. */
+  moved: (entry: Entry, isBack: boolean) => void
   /** The member typed an address into the bar, or pasted it. */
   typed: (address: string) => void
 }
@@ -103,8 +111,9 @@ export function followHistory({ moved, typed }: Follower): Entry | undefined {
     }
     const before = position
     position = isEntry(state) ? state.position : before + 1
-    if (isEntry(state)) moved(state, position < before, isShown)
+    if (isEntry(state)) moved(state, position < before)
     else typed(typedAddress())
+    if (isShown) void endMotions()
   })
   const { state } = history
   if (!isEntry(state)) return

@@ -1,6 +1,8 @@
 import { expect, test, vi } from 'vitest'
+import { page as screen } from 'vitest/browser'
+import { h } from 'vue'
 import { mount } from '../../test/mount'
-import { appearsAtOnce, back, closeOnBack, isLeaving, pageStack, push, stayed, topPage } from './navigation'
+import { back, closeOnBack, pageStack, push, stayed, topPage } from './navigation'
 
 test('a phone that stands still while it goes back takes one step', async () => {
   mount({ render: () => undefined })
@@ -25,18 +27,15 @@ test('a phone that stands still while it goes back takes one step', async () => 
   expect([topPage.value?.route, place()]).toEqual([pages[1], open - 1])
 })
 
-test('pages that the phone itself moves, under a finger at its edge, don’t slide once more', async () => {
-  mount({ render: () => undefined })
-  await push('/packageB/notice/notice')
-  const page = topPage.value
-  await expect.poll(() => history.state.pages.at(-1).id).toBe(page?.id)
+test('what the phone itself has moved, under a finger at its edge, doesn’t move once more', async () => {
+  const about = '/packageA/about-us/about-us'
+  const isOpen = () => `/${topPage.value?.route}` === about
+  mount({ render: () => h('p', { style: isOpen() ? '' : 'opacity: 0.5; transition: opacity 60s' }, '消息') })
+  await push(about)
+  await expect.poll(() => history.state.pages.at(-1).address).toBe(about)
   vi.spyOn(PopStateEvent.prototype, 'hasUAVisualTransition', 'get').mockReturnValue(true)
   history.back()
-  await expect.poll(() => topPage.value).not.toBe(page)
-  expect(page && isLeaving(page)).toBe(false)
-  history.forward()
-  await expect.poll(() => topPage.value?.id).toBe(page?.id)
-  expect(topPage.value && appearsAtOnce(topPage.value)).toBe(true)
+  await expect.element(screen.getByText('消息')).toHaveStyle({ opacity: '0.5' })
 })
 
 const sheet = () => topPage.value && closeOnBack(topPage.value, () => {})

@@ -47,8 +47,7 @@ const stack = shallowRef<Page[]>([])
 const visitedTabs = shallowReactive(new Map<string, Page>())
 const leaving = shallowRef<Page>()
 const successListeners = new Set<() => void>()
-/** The id of the app's first page, or of the last one that the phone itself has moved into sight. */
-let shownPage: string | undefined
+let firstPage: string | undefined
 
 /** Bottom to top. */
 export const pageStack = computed<readonly Page[]>(() => stack.value)
@@ -69,8 +68,8 @@ export const drawnPages = computed(() => {
 export const isLeaving = (page: Page) => leaving.value === page
 export const pageLeft = () => (leaving.value = undefined)
 
-/** Whether a page appears without a motion: it has nothing to slide over, or is there already. */
-export const appearsAtOnce = (page: Page) => page.position === 0 || page.id === shownPage
+/** Whether a page appears without a motion: the lowest one, and the app's first, have nothing to slide over. */
+export const appearsAtOnce = (page: Page) => page.position === 0 || page.id === firstPage
 
 const isRoute = (text: string): text is Route => Object.hasOwn(table, text)
 const routeOf = (address: string) => parseAddress(address).route
@@ -282,7 +281,7 @@ function revive({ pages }: Entry) {
   })
 }
 
-function moved(entry: Entry, isBack: boolean, isShown: boolean) {
+function moved(entry: Entry, isBack: boolean) {
   const top = topPage.value
   const layer = isBack ? top?.layers.pop() : undefined
   if (top && layer) {
@@ -291,8 +290,7 @@ function moved(entry: Entry, isBack: boolean, isShown: boolean) {
     return returnTo(top)
   }
   const pages = revive(entry)
-  if (isShown) shownPage = pages.at(-1)?.id
-  if (pages.length < stack.value.length && !isShown) leaveTo(pages)
+  if (pages.length < stack.value.length) leaveTo(pages)
   else bringUp(pages)
   leaveLostLayers()
   save(changeEntry)
@@ -323,7 +321,7 @@ export function startNavigation(known: typeof table, entry: Address) {
     page.position = historyPosition()
     pages.push(page)
   }
-  shownPage = pages.at(-1)?.id
+  firstPage = pages.at(-1)?.id
   bringUp(pages)
   save(changeEntry)
   leaveLostLayers()
