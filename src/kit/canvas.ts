@@ -39,9 +39,9 @@ export function drawnAt(picture: HTMLImageElement, scale = 1) {
   return canvas
 }
 
-/** Makes a JPEG file of a canvas and gives its local address. */
-export async function storeJpeg(canvas: HTMLCanvasElement): Promise<string> {
-  const file = await new Promise<Blob | null>(resolve => canvas.toBlob(resolve, 'image/jpeg', 0.92))
-  if (!file) throw new Error('The picture could not be stored')
-  return URL.createObjectURL(file)
+/** Gives a JPEG as an address that holds the whole picture: WeChat's menu can't save one that only this app can fetch. */
+export function jpegOf(canvas: HTMLCanvasElement) {
+  const address = canvas.toDataURL('image/jpeg', 0.92)
+  if (address === 'data:,') throw new Error('No memory is left for a picture')
+  return address
 }

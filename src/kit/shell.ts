@@ -35,7 +35,7 @@ export interface SharedPage {
   title: string
   summary: string
   link: string
-  /** Web address, or a "blob:" address, which only the page itself can read. */
+  /** Web address, or a "data:" address, which holds the whole picture. */
   picture: string
 }
 

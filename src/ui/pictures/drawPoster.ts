@@ -1,5 +1,5 @@
 import encodeQR from 'qr'
-import { loadPicture, newCanvas, storeJpeg } from '@/kit/canvas'
+import { jpegOf, loadPicture, newCanvas } from '@/kit/canvas'
 import { useInit } from '@/store/init'
 import { croppedAddress, pictureAddress } from './picture'
 
@@ -84,7 +84,7 @@ async function firstPicture({ pictures, width, height }: Extract<PosterPart, { p
   }
 }
 
-/** Draws a poster and gives the local address of the picture. */
+/** Draws a poster and gives its address. */
 export async function drawPoster({ width, rows }: PosterLayout): Promise<string> {
   const parts = rows.flatMap(({ parts }) => parts)
   const pictures = new Map(
@@ -152,5 +152,5 @@ export async function drawPoster({ width, rows }: PosterLayout): Promise<string>
     parts.forEach(draw)
     pen.translate(0, heights[index] ?? 0)
   }
-  return storeJpeg(canvas)
+  return jpegOf(canvas)
 }

@@ -1,6 +1,6 @@
 import { shareCount } from '@/api/counters'
 import type { Id } from '@/api/reply'
-import { drawnAt, loadPicture, storeJpeg } from '@/kit/canvas'
+import { drawnAt, jpegOf, loadPicture } from '@/kit/canvas'
 import { copyText, systemName } from '@/kit/device'
 import { showLoading, toast } from '@/kit/dialogs'
 import { canShare, canSharePictures, sharePage } from '@/kit/otherApps'
@@ -25,7 +25,7 @@ const width = 80
 
 async function thumbnailOf(address: string) {
   const picture = await loadPicture(address)
-  return picture && storeJpeg(drawnAt(picture, width / picture.naturalWidth))
+  return picture && jpegOf(drawnAt(picture, width / picture.naturalWidth))
 }
 
 /** Shares a page of the site in a chat or the member's moments, and tells them how it went. True when it worked. */

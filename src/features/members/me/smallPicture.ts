@@ -1,4 +1,4 @@
-import { drawnAt, loadPicture } from '@/kit/canvas'
+import { drawnAt, jpegOf, loadPicture } from '@/kit/canvas'
 import { drawablePicture } from '@/ui/pictures/drawablePicture'
 
 /**
@@ -11,5 +11,5 @@ export async function smallPicture(file: string, longest: number): Promise<strin
   const picture = await loadPicture(drawable)
   if (!picture) throw new Error('The picture can’t be read')
   const scale = Math.min(1, longest / Math.max(picture.naturalWidth, picture.naturalHeight))
-  return drawnAt(picture, scale).toDataURL('image/jpeg', 0.9)
+  return jpegOf(drawnAt(picture, scale))
 }

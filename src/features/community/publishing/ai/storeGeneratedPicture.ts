@@ -1,6 +1,6 @@
 import { imageToBase64 } from '@/api/files'
 import { isOk } from '@/api/reply'
-import { drawnAt, loadPicture, storeJpeg } from '@/kit/canvas'
+import { drawnAt, jpegOf, loadPicture } from '@/kit/canvas'
 import { toast } from '@/kit/dialogs'
 import { sendPicture, storedAddress } from '@/ui/pictures/usePictureUploads'
 
@@ -13,6 +13,6 @@ export async function storeGeneratedPicture(address: string) {
   const text = isOk(reply) ? String(reply.data) : ''
   const picture = await loadPicture(text.startsWith('data:') ? text : `data:image/png;base64,${text}`)
   if (!picture) return void toast('上传失败')
-  const stored = await sendPicture(await storeJpeg(drawnAt(picture)))
+  const stored = await sendPicture(jpegOf(drawnAt(picture)))
   return stored && storedAddress(stored)
 }

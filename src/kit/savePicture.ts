@@ -1,9 +1,9 @@
-import { isDone } from '@/kit/answerOf'
-import { fetchPicture } from '@/kit/canvas'
-import { canDownload, isIos } from '@/kit/device'
-import { toast } from '@/kit/dialogs'
-import { shell } from '@/kit/shell'
-import { saveFile } from '@/kit/transfers'
+import { isDone } from './answerOf'
+import { fetchPicture } from './canvas'
+import { canDownload, isIos } from './device'
+import { toast } from './dialogs'
+import { shell } from './shell'
+import { saveFile } from './transfers'
 
 /** An iPhone's browser puts downloads where no album has them. Only its own menu, after a long press, keeps a picture. */
 export const isSavedByMenu = () => (isIos || !canDownload) && !shell.savePicture

@@ -1,9 +1,9 @@
 import { expect, test, vi } from 'vitest'
-import { shell } from '@/kit/shell'
-import { told } from '../../../test/toasts'
+import { told } from '../../test/toasts'
 import { savePicture } from './savePicture'
+import { shell } from './shell'
 
-vi.mock('@/kit/device', async original => ({ ...(await original<object>()), isIos: true }))
+vi.mock('./device', async original => ({ ...(await original<object>()), isIos: true }))
 
 test('nobody looks in an iPhone’s album for a picture that its browser can’t put there', async () => {
   expect(await savePicture(import.meta.url, '海报.jpg')).toBe(false)
