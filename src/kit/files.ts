@@ -1,23 +1,21 @@
-/** The names of picked files, by their local addresses. */
-const names = new Map<string, string>()
+/** What was picked or made since the app has started, by its local address. */
+const files = new Map<string, File>()
 
-/**
- * Gives a picked file a local address, by which pages show, pass on and send it. The name isn't a part of it: iPhones play
- * no film or recording whose local address has a "#".
- */
+/** Gives a picked file a local address, by which pages show, pass on and send it. */
 export function localAddress(file: File) {
   const address = URL.createObjectURL(file)
-  names.set(address, file.name)
+  files.set(address, file)
   return address
 }
 
 /** Whether a local address still leads to its file: after a restart of the app none does. */
-export const isAtHand = (address: string) => names.has(address)
+export const isAtHand = (address: string) => files.has(address)
 
 export async function fileAt(address: string): Promise<File> {
+  const file = files.get(address)
+  if (file) return file
   const content = await (await fetch(address)).blob()
-  const name = names.get(address) || `file.${content.type.split('/')[1] ?? 'bin'}`
-  return new File([content], name, { type: content.type })
+  return new File([content], `file.${content.type.split('/')[1] ?? 'bin'}`, { type: content.type })
 }
 
 /** A picked file's content as a text, its type included. */

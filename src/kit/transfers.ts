@@ -1,3 +1,4 @@
+import { isIos } from './device'
 import { fileAt } from './files'
 import { type NetworkRequest, parse, sendingFile } from './network'
 
@@ -45,10 +46,14 @@ export async function downloadFile(transfer: Transfer): Promise<string> {
   return URL.createObjectURL(fetched.response)
 }
 
-/** Keeps a fetched file among the phone's downloads; nothing is opened inside the app. */
+/**
+ * Keeps a fetched file among the phone's downloads; nothing is opened inside the app. False: nobody knows whether that has
+ * worked, as on iPhones, which ask first and tell the member by themselves.
+ */
 export function saveFile(address: string, name: string) {
   Object.assign(document.createElement('a'), { href: address, download: name }).click()
   setTimeout(() => URL.revokeObjectURL(address), 60_000)
+  return !isIos
 }
 
 /** `fetch` can't tell how much of a file has been sent. However long it takes, only a silence of `patience` ms ends it. */

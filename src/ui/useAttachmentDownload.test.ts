@@ -15,7 +15,7 @@ test.each([
   [found, false, '下载失败'],
   [noReply('付费后可下载'), true, '付费后可下载'],
 ])('%j, file there: %s, says %s', async (reply, there, text) => {
-  vi.mocked(saveFile).mockReset().mockReturnValue()
+  vi.mocked(saveFile).mockReset().mockReturnValue(true)
   vi.mocked(getThreadDownloadUrl).mockResolvedValue(reply)
   vi.mocked(downloadFile).mockImplementation(() =>
     there ? Promise.resolve('blob:1') : Promise.reject(new Error('404')),

@@ -30,10 +30,10 @@ export function useAttachmentDownload() {
       })
       downloadPercent.value = 100
       const name = attachmentName(file)
-      saveFile(address, name)
+      const isSaved = saveFile(address, name)
       // The full circle is seen before it goes.
       await wait(500)
-      toast(`已保存至下载/${name}`)
+      if (isSaved) toast(`已保存至下载/${name}`)
     } catch {
       toast('下载失败')
     } finally {
