@@ -11,7 +11,7 @@ import UploadImages from './UploadImages.vue'
 import { type PictureEntry, storedPaths, waitForPictures } from './usePictureUploads'
 
 // Keeps the real picker away.
-vi.spyOn(HTMLInputElement.prototype, 'click').mockImplementation(() => {})
+vi.spyOn(HTMLInputElement.prototype, 'showPicker').mockImplementation(() => {})
 
 /** Answers the system's picker; without files the member has closed it. */
 async function pick(...types: string[]) {
