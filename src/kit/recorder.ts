@@ -14,9 +14,12 @@ const rate = 16_000
 /** Begins to record, and gives a function that ends the recording. Rejects when the microphone can't be used. */
 export async function record(): Promise<() => Promise<Recorded>> {
   const microphone = await navigator.mediaDevices.getUserMedia({ audio: true })
-  const close = () => microphone.getTracks().forEach(track => track.stop())
+  const context = new AudioContext()
+  const close = () => {
+    microphone.getTracks().forEach(track => track.stop())
+    void context.close()
+  }
   try {
-    const context = new AudioContext()
     // Not a `MediaRecorder`: iPhones can't decode what their own one writes.
     const listener = context.createScriptProcessor(4096, 1, 1)
     // A sample of silence: after a quick tap there is nothing else, and no browser decodes an empty file.
@@ -24,12 +27,12 @@ export async function record(): Promise<() => Promise<Recorded>> {
     listener.onaudioprocess = ({ inputBuffer }) => void pieces.push(inputBuffer.getChannelData(0).slice())
     context.createMediaStreamSource(microphone).connect(listener)
     listener.connect(context.destination)
-    void context.resume()
+    // Phones need a moment before they hear anything, and the member speaks as soon as the button says so.
+    await context.resume()
 
     return async () => {
       listener.disconnect()
       close()
-      void context.close()
       const samples = new Float32Array(await new Blob(pieces).arrayBuffer())
       // Browsers lower the rate well only while they decode: elsewhere every hiss becomes a whistle.
       const full = await wavOf(samples, context.sampleRate).arrayBuffer()
