@@ -7,9 +7,19 @@ import type {
   Numeric,
   Picture,
   PostRecord,
+  PostType,
 } from './records'
 import { type Flag, isOn } from './reply'
 import { siteNow } from './siteClock'
+
+const isOf = (wanted: PostType) => (post: { type?: Numeric }) => Number(post.type) === wanted
+export const isFilm = isOf(6)
+/** It stands in the post's `question`. */
+export const isQuestionnaire = isOf(11)
+/** What is said of it, such as its bounty, stands in the post's `answer`. */
+export const isQuestion = isOf(12)
+/** It stands in the post's `event`. */
+export const isActivity = isOf(13)
 
 /** Whether a post's text is HTML from an editor. The texts of other posts are as they were typed. */
 export const isArticle = ({ type, is_weibo }: Pick<Partial<PostRecord>, 'type' | 'is_weibo'>) =>

@@ -1,5 +1,6 @@
 import { reactive } from 'vue'
 import { userComSitePower } from '@/api/members'
+import { isFilm } from '@/api/recordRules'
 import type { PostRecord, SitePower } from '@/api/records'
 import { isOk, isOn } from '@/api/reply'
 import { siteNow } from '@/api/siteClock'
@@ -12,7 +13,7 @@ type Post = Pick<PostRecord, 'type' | 'is_weibo'>
 
 /** 3 videos, 2 short posts, 1 all others. */
 export function delWindowScopeType(post?: Post) {
-  if (post?.type === 6) return 3
+  if (post && isFilm(post)) return 3
   return post?.type === 1 && isOn(post.is_weibo) ? 2 : 1
 }
 

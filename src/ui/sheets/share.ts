@@ -1,3 +1,4 @@
+import { isActivity, isFilm, isQuestion, isQuestionnaire } from '@/api/recordRules'
 import type { Picture, PostRecord } from '@/api/records'
 import { isOn } from '@/api/reply'
 import { cutText } from '@/kit/format'
@@ -35,36 +36,30 @@ export function buildShareInfo(post: Shared, pictures: Picture[] = [], fallback 
   const { type, question, cover, video_cover } = post
 
   function description() {
-    if (type === 11) return excerpt(question?.content)
+    if (isQuestionnaire(post)) return excerpt(question?.content)
     const own = (type !== 0 && excerpt(post.summary)) || excerpt(post.content)
     if (type === 4 || isOn(post.is_announce) || post.from === 'HouTai') return own
-    return type === 13 || type === 14 ? '' : own || share_content
+    return isActivity(post) || type === 14 ? '' : own || share_content
   }
 
   function picture() {
-    switch (type) {
-      case 0:
-        return cover || share_picture || video_cover || config.video_default_cover
-      case 1:
-      case 12:
-        return pictures[0]?.image || cover || share_picture || fallback
-      case 4:
-        return cover || fallback
-      case 6:
-        return (
-          video_cover ||
-          (Number(config.tencent_animated_template_id) && cover) ||
-          config.video_default_cover ||
-          share_picture ||
-          fallback
-        )
-      case 11:
-        return question?.image || share_picture || video_cover || config.video_default_cover || fallback
-    }
+    if (type === 0) return cover || share_picture || video_cover || config.video_default_cover
+    if (type === 4) return cover || fallback
+    if (type === 1 || isQuestion(post)) return pictures[0]?.image || cover || share_picture || fallback
+    if (isQuestionnaire(post))
+      return question?.image || share_picture || video_cover || config.video_default_cover || fallback
+    const moving = Number(config.tencent_animated_template_id) && cover
+    return isFilm(post)
+      ? video_cover || moving || config.video_default_cover || share_picture || fallback
+      : undefined
   }
 
   function title() {
-    const own = type === 11 ? question?.title : isOn(post.is_weibo) ? withoutMarkup(post.content) : post.title
+    const own = isQuestionnaire(post)
+      ? question?.title
+      : isOn(post.is_weibo)
+        ? withoutMarkup(post.content)
+        : post.title
     return Number(share_suffix) ? `${cutTitle(own ?? '')}丨${website_name}` : (own ?? '')
   }
 

@@ -1,6 +1,6 @@
+import { isQuestion } from '@/api/recordRules'
 import type { CommentRecord, PostRecord } from '@/api/records'
 import { isOn } from '@/api/reply'
-import { isQuestion } from './commentRules'
 
 interface Situation {
   post: PostRecord

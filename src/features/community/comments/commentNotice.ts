@@ -1,7 +1,8 @@
+import { isQuestion } from '@/api/recordRules'
 import type { PostRecord } from '@/api/records'
 import { isOn } from '@/api/reply'
 import { hasEnded, type ListStatus } from '@/ui/lists/usePagedList'
-import { isQuestion, takesComments } from './commentRules'
+import { takesComments } from './commentRules'
 
 interface Situation {
   post: PostRecord

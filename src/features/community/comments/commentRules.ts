@@ -1,11 +1,10 @@
 import { isNamed, writerOf } from '@/api/nameless'
+import { isQuestion } from '@/api/recordRules'
 import type { CommentRecord, Picture, PostRecord } from '@/api/records'
 import { isOn, isSameId } from '@/api/reply'
 import { useStore } from '@/store/root'
 import { userName } from '@/ui/members/displayNames'
 import { decodeEntities } from '@/ui/texts/richHtml'
-
-export const isQuestion = ({ type }: Partial<PostRecord>) => type === 12
 
 /** Whether comments may come without a name; cards may not tell. Answers to questions always bear one. */
 export function takesNameless(post: Partial<PostRecord>) {

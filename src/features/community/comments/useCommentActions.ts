@@ -1,6 +1,7 @@
 import { acceptAnswer } from '@/api/questions'
 import { isOld } from '@/api/asked'
 import { deleteComPost, threadReplyByPost, topPost } from '@/api/comments'
+import { isQuestion } from '@/api/recordRules'
 import { infoOf, isOk, isOn, partOf, reasonOf, wordsOf } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { ask, toast } from '@/kit/dialogs'
@@ -10,7 +11,6 @@ import { noteMark } from '@/store/records'
 import { tryChange } from '@/ui/tryChange'
 import { withSpinner } from '@/ui/withSpinner'
 import type { CommentAction } from './commentMenu'
-import { isQuestion } from './commentRules'
 import type { Discussion, ManagedComment } from './useDiscussion'
 
 /** What the entries of a comment's menu do. */

@@ -1,6 +1,7 @@
 import { ref } from 'vue'
 import { forumPostList } from '@/api/posts'
 import type { ForumTab } from '@/api/forums'
+import { isFilm } from '@/api/recordRules'
 import type { PostRecord } from '@/api/records'
 import { type Id, isOk } from '@/api/reply'
 import { risesWhenPinned, sharedPosts } from '@/features/community/post'
@@ -16,7 +17,7 @@ interface Home {
 }
 
 const row = 10
-const hasPicture = ({ type, image }: PostRecord) => type === 6 || Boolean(image?.length)
+const hasPicture = (post: PostRecord) => isFilm(post) || Boolean(post.image?.length)
 
 const typeOf = ({ type }: ForumTab) => type || 'class'
 /** Some tabs have no id: their type tells them apart. */

@@ -2,6 +2,7 @@ import { computed, ref, shallowRef, toRaw } from 'vue'
 import { isOld } from '@/api/asked'
 import { getIndexTop } from '@/api/posts'
 import { type ChannelFeedPage, channelIds, type ChannelRecord, getChannelDataList } from '@/api/channels'
+import { isFilm } from '@/api/recordRules'
 import type { PostRecord } from '@/api/records'
 import { isOk, isOn, okReply } from '@/api/reply'
 import { risesWhenPinned, sharedPosts } from '@/features/community/post'
@@ -23,8 +24,8 @@ const copyLifetime = 600
 const isInColumns = ({ information_flow_show }: ChannelLook) => Number(information_flow_show) === 2
 
 /** Posts in two columns need a picture whose height is known. */
-const hasCover = ({ type, image }: PostRecord) =>
-  type === 6 || Boolean(Number(image?.[0]?.width) && Number(image?.[0]?.height))
+const hasCover = (post: PostRecord) =>
+  isFilm(post) || Boolean(Number(post.image?.[0]?.width) && Number(post.image?.[0]?.height))
 
 /** Posts of the recommend channel, or of one that the site has made. */
 export function useChannelFeed(channel: () => ChannelRecord) {

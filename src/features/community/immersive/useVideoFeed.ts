@@ -1,5 +1,6 @@
 import { computed, onBeforeUnmount, ref, watch } from 'vue'
 import { forumPostList } from '@/api/posts'
+import { isFilm } from '@/api/recordRules'
 import type { Numeric, PostRecord } from '@/api/records'
 import { infoOf, isLost, isOk, isOn, isSameId } from '@/api/reply'
 import { getChannelDataList, getChannelThreadDetail } from '@/api/channels'
@@ -42,8 +43,6 @@ function listOf({ channelId, fId, type = '', tid = '0', immersionShowTime }: Que
   return { query: {}, list, limit: () => limit.value }
 }
 
-const isVideo = ({ type }: PostRecord) => Number(type) === 6
-
 /** After so many pages without a video the viewer stops asking until the next swipe. */
 const mostEmptyPages = 5
 
@@ -59,7 +58,7 @@ export function useVideoFeed() {
   on('dropped', record => (videos.value = videos.value.filter(video => video !== record)))
   const index = ref(0)
   const current = computed(() => videos.value[index.value])
-  const found = () => items.value.filter(isVideo)
+  const found = () => items.value.filter(isFilm)
   const placeIn = (posts: PostRecord[]) => posts.findIndex(post => isSameId(post.id, id))
 
   const isOpen = ref(false)
@@ -73,7 +72,7 @@ export function useVideoFeed() {
     const pages = isOn(isShare) ? 1 : Number(immersiverPage) || 1
     const asked = getChannelThreadDetail({ id })
     const shown = asked.then(reply => {
-      if (isOk(reply) && isVideo(reply.data)) videos.value = sharedPosts([reply.data])
+      if (isOk(reply) && isFilm(reply.data)) videos.value = sharedPosts([reply.data])
       return reply
     })
     for (let page = 0; page < pages && goesOn(status.value); page++) await loadMore()

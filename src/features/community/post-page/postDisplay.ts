@@ -1,5 +1,5 @@
 import type { InitConfig } from '@/api/initConfig'
-import { isArticle } from '@/api/recordRules'
+import { isActivity, isArticle, isFilm, isQuestion, isQuestionnaire } from '@/api/recordRules'
 import type { PostRecord } from '@/api/records'
 import { isOn } from '@/api/reply'
 import { isIos } from '@/kit/device'
@@ -11,7 +11,7 @@ export const postTitle = (post: PostRecord) => questionnaireOf(post)?.title ?? p
 
 /** The text of a post. Cards may have only its summary, and a post of pictures has neither. */
 export const contentOrSummary = (post: PostRecord) =>
-  (post.type === 11 && questionnaireOf(post)?.content) || post.content || post.summary || ''
+  (isQuestionnaire(post) && questionnaireOf(post)?.content) || post.content || post.summary || ''
 
 /** The pictures of a post. Without any, its list may be "" or hold an empty text. */
 export const imagesOf = ({ image }: PostRecord) => (image?.[0]?.image ? image : [])
@@ -35,19 +35,19 @@ export function picturePlace(post: PostRecord, { community, editor_end_time }: I
   if (!imagesOf(post).length) return undefined
   const isOld = from !== 'HouTai' && Number(create_new_time) < Number(editor_end_time)
   const isApart = isOn(is_weibo) || from === 'grab' || isOld
-  if (type === 12) return 'grid'
+  if (isQuestion(post)) return 'grid'
   if (isOn(community.cover_show)) return isApart ? 'grid' : undefined
-  const mayLead = type === 6 || (type === 1 && !isOn(is_announce) && from !== 'PC')
+  const mayLead = isFilm(post) || (type === 1 && !isOn(is_announce) && from !== 'PC')
   return Boolean(Number(is_weibo ?? 0)) && mayLead && isApart ? 'swiper' : undefined
 }
 
 /** The cover of a post: its address, and its height as a share of the width. */
 export function coverOf(post: PostRecord) {
-  const { type, cover, cover_mode, image, question } = post
-  const own = type === 13 || isArticle(post) ? cover : undefined
+  const { cover, cover_mode, image, question } = post
+  const own = isActivity(post) || isArticle(post) ? cover : undefined
   // A card of an activity has its cover among the pictures.
-  const src = question?.image || own || (type === 13 && image?.[0]?.image)
-  const isHigh = type === 13 || (question?.cover_mode ?? cover_mode) === 'left_and_right'
+  const src = question?.image || own || (isActivity(post) && image?.[0]?.image)
+  const isHigh = isActivity(post) || (question?.cover_mode ?? cover_mode) === 'left_and_right'
   return src ? { src, ratio: isHigh ? 3 / 4 : 9 / 16 } : undefined
 }
 

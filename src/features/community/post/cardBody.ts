@@ -1,15 +1,17 @@
+import { isActivity, isFilm, isQuestion, isQuestionnaire } from '@/api/recordRules'
 import type { Mention, PostRecord } from '@/api/records'
 import { isOn } from '@/api/reply'
 
 export const isShortPost = ({ type, is_weibo }: PostRecord) => type === 1 && isOn(is_weibo)
 /** Whether a post has a video. The id of a video may be a word. */
-export const isVideo = ({ type, video_id }: PostRecord) => type === 6 || Boolean(video_id && video_id !== '0')
+export const isVideo = (post: PostRecord) => isFilm(post) || Boolean(post.video_id && post.video_id !== '0')
 
 /** The picture beside or above the title. */
-function coverOf({ type, cover, image, question }: PostRecord) {
-  if (type === 6) return undefined
-  if (type === 11 && question?.image) return question.image
-  if (type === 12 && image?.[0]) return image[0].image
+function coverOf(post: PostRecord) {
+  const { cover, image, question } = post
+  if (isFilm(post)) return undefined
+  if (isQuestionnaire(post) && question?.image) return question.image
+  if (isQuestion(post) && image?.[0]) return image[0].image
   return cover ?? (image?.length === 1 ? image[0]?.image : undefined)
 }
 
@@ -27,7 +29,7 @@ export function cardBody(post: PostRecord) {
     beside,
     title: titles[type] || post.title || '',
     text: texts[type] || post.summary || '',
-    hasSummary: type !== 13 && !beside && Boolean(pay_set) && isFree,
+    hasSummary: !isActivity(post) && !beside && Boolean(pay_set) && isFree,
   }
 }
 

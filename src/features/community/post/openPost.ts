@@ -1,4 +1,5 @@
 import type { Ref } from 'vue'
+import { isActivity, isFilm } from '@/api/recordRules'
 import type { Numeric, PostRecord } from '@/api/records'
 import { type Id, isSameId } from '@/api/reply'
 import { type Query, toAddress } from '@/kit/address'
@@ -34,7 +35,7 @@ function openViewer(post: PostRecord, list: ViewedList) {
   const { id } = post
   viewed = list
   readyFilms()
-  const videos = list.list.items.value.filter(({ type }) => type === 6)
+  const videos = list.list.items.value.filter(isFilm)
   const immersiverIndex = videos.findIndex(video => video.id === id)
   const viewer = '/packageC/immersive-browse/immersive-browse'
   return push(
@@ -52,9 +53,9 @@ interface Opening {
 }
 
 export function openPost(post: PostRecord, { comment, time, immersive }: Opening = {}) {
-  if (post.type === 6 && immersive && !comment) return openViewer(post, immersive)
+  if (isFilm(post) && immersive && !comment) return openViewer(post, immersive)
   // Activities have ids of their own.
-  const activityId = post.type === 13 ? post.event?.id : undefined
+  const activityId = isActivity(post) ? post.event?.id : undefined
   if (activityId) handOver('activity', post, activityId)
   const which = activityId ? { activityId } : { id: post.id }
   return push(

@@ -1,4 +1,5 @@
 import { getShareContent } from '@/api/posts'
+import { isActivity, isFilm } from '@/api/recordRules'
 import type { PostRecord } from '@/api/records'
 import { infoOf, isOk, isOn } from '@/api/reply'
 import { getStaticFilePath } from '@/api/settings'
@@ -15,7 +16,7 @@ const inner = width - 2 * margin
 /** The poster of a post, or the words that say why there is none. */
 export async function postPoster(post: PostRecord) {
   // Only posts have a picture for their poster, and the id may be the activity's own.
-  if (post.type === 13) return layoutOf(post)
+  if (isActivity(post)) return layoutOf(post)
   const reply = await getShareContent({ id: post.id, type: 'thread' })
   return isOk(reply) ? layoutOf(post, reply.data.share_background) : infoOf(reply) || '海报生成失败，请重试'
 }
@@ -71,7 +72,7 @@ function headOf(post: PostRecord, background?: string): PosterRow {
 }
 
 function mediaOf(post: PostRecord): PosterRow {
-  const { type, video_cover, cover, question, image_170_170, image = [], pay_set } = post
+  const { video_cover, cover, question, image_170_170, image = [], pay_set } = post
   const covering = !isShortPost(post) && (video_cover || cover || question?.image)
   const wide = { x: margin, y: 28, width: inner, height: 270, radius: 12 }
   if (covering) {
@@ -81,7 +82,7 @@ function mediaOf(post: PostRecord): PosterRow {
       { fill: 'rgba(0, 0, 0, 0.65)', ...middle },
       { pictures: [play], x: middle.x + 20, y: middle.y + 20, width: 50, height: 50 },
     ]
-    return { parts: [{ pictures: [covering], ...wide }, ...(type === 6 ? badge : [])] }
+    return { parts: [{ pictures: [covering], ...wide }, ...(isFilm(post) ? badge : [])] }
   }
 
   const side = 168

@@ -1,4 +1,4 @@
-import { activeStatus } from '@/api/recordRules'
+import { activeStatus, isActivity, isQuestion, isQuestionnaire } from '@/api/recordRules'
 import type { EventSummary, PostRecord } from '@/api/records'
 import { isOn } from '@/api/reply'
 import { siteNow } from '@/api/siteClock'
@@ -31,12 +31,12 @@ export const isQuestionnaireOver = ({ question }: PostRecord, now = siteNow()) =
 
 /** The status of a question, a questionnaire or an activity: whether members can still take part. */
 export function getStatus(post: PostRecord, now = siteNow()): Status | undefined {
-  const { type, answer, event } = post
-  if (type === 13) return event && eventStatus(event, now)
-  if (type === 12) {
+  const { answer, event } = post
+  if (isActivity(post)) return event && eventStatus(event, now)
+  if (isQuestion(post)) {
     const open = answer && isOn(answer.show_answer_input)
     return { title: open ? '问题待回答' : '问题已解决', color: '#BC50FE' }
   }
-  if (type !== 11) return undefined
+  if (!isQuestionnaire(post)) return undefined
   return { title: isQuestionnaireOver(post, now) ? '问卷已结束' : '问卷进行中', color: '#FF794D' }
 }

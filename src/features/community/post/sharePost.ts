@@ -1,3 +1,4 @@
+import { isActivity } from '@/api/recordRules'
 import type { PostRecord } from '@/api/records'
 import { linkToPage } from '@/api/settings'
 import { toAddress } from '@/kit/address'
@@ -7,8 +8,8 @@ import { buildShareInfo } from '@/ui/sheets/share'
 import { copyAndTell, shareCounted } from '@/ui/sheets/shareWithApp'
 
 /** Activities have ids of their own. */
-const linkTo = ({ id, type, event }: PostRecord, more: Record<string, string> = {}) => {
-  const which = type === 13 && event ? { activityId: event.id } : { id }
+const linkTo = (post: PostRecord, more: Record<string, string> = {}) => {
+  const which = isActivity(post) && post.event ? { activityId: post.event.id } : { id: post.id }
   return linkToPage(toAddress('/packageA/post-page/post-page', { ...which, h5guide: 1, ...more }))
 }
 
@@ -18,10 +19,10 @@ export const invitingLinkTo = (post: PostRecord) => linkTo(post, { code: useStor
 /** Sends a post or an activity to a chat, or shows it in the member's moments. */
 export async function sharePost(post: PostRecord, place: SharePlace) {
   const [forum] = [post.forum].flat()
-  const shared = post.type === 13 ? { ...post, type: 0 as const } : post
+  const shared = isActivity(post) ? { ...post, type: 0 as const } : post
   const card = { ...buildShareInfo(shared, post.image, forum?.logo), link: invitingLinkTo(post) }
   // No id for an activity: it may be the activity's own, not its post's.
-  await shareCounted(place, card, post.type === 13 ? undefined : post.id)
+  await shareCounted(place, card, isActivity(post) ? undefined : post.id)
 }
 
 export const copyPostLink = (post: PostRecord) => copyAndTell(linkTo(post))

@@ -1,16 +1,16 @@
-import { ratioOf } from '@/api/recordRules'
+import { isFilm, ratioOf } from '@/api/recordRules'
 import type { PostRecord } from '@/api/records'
 import { cutImage } from '@/ui/pictures/cutImage'
 import { linesOf } from './cardBody'
 
 /** The height in rpx of a post's cover in a column 340 rpx wide. Very wide and very tall pictures are cut. */
-export function coverHeight({ type, image, video_cover_pu_size, video_cover_size }: PostRecord) {
-  if (type === 6) {
-    const [width, height] = video_cover_pu_size ?? video_cover_size ?? []
+export function coverHeight(post: PostRecord) {
+  if (isFilm(post)) {
+    const [width, height] = post.video_cover_pu_size ?? post.video_cover_size ?? []
     return (ratioOf({ width, height }) ?? 0) > 4 / 3 ? 255 : 452
   }
-  const [first] = image ?? []
-  if (!first) return image ? 0 : 452
+  const [first] = post.image ?? []
+  if (!first) return post.image ? 0 : 452
   const ratio = ratioOf(first) ?? 2
   if (ratio >= 4 / 3) return 255
   if (ratio <= 3 / 4) return 452

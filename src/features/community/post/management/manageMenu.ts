@@ -1,6 +1,6 @@
 import { administers, type ForumRanks } from '@/api/forums'
 import { isNamed, writerOf } from '@/api/nameless'
-import { isMarked } from '@/api/recordRules'
+import { isFilm, isMarked, isQuestion } from '@/api/recordRules'
 import type { PostRecord, SitePower, UserPower } from '@/api/records'
 import { type Flag, type Id, isOn, isSameId } from '@/api/reply'
 import { writingKindOf } from '@/ui/publishing/postKinds'
@@ -61,10 +61,10 @@ const mayRecommend = ({ ranks }: Situation) => administers(ranks) || isOn(ranks.
 
 /** Whether there is anything to switch: otherwise the sheet would be empty. */
 const maySwitchComments = (situation: Situation) =>
-  situation.post.type !== 12 && commentSwitches(situation).length > 0
+  !isQuestion(situation.post) && commentSwitches(situation).length > 0
 
 /** Videos are never edited. Activities and news have no editor here: that of posts would make posts of them. */
-const isEditable = ({ type }: PostRecord) => Number(type) !== 6 && !!writingKindOf(type)
+const isEditable = (post: PostRecord) => !isFilm(post) && !!writingKindOf(post.type)
 
 const isPaid = (post: PostRecord) => {
   const { content_pay, file_pay, picture_pay } = post.pay_set ?? post
@@ -76,7 +76,7 @@ export function postMenu(situation: Situation) {
   const { post, power, isExpired, canTranslate, isInList } = situation
   const own = isOwn(situation)
   const { from = '', answer } = post
-  const question = (post.type === 12 && answer) || undefined
+  const asked = isQuestion(post) ? answer : undefined
   const collected = isMarked(post, 'collect')
   const topped = isOn(post.personal_top)
   const isElsewhere = from === 'HouTai' || from.toLowerCase() === 'pc'
@@ -93,8 +93,8 @@ export function postMenu(situation: Situation) {
     [mayRecommend(situation), 'recommend', '频道推荐', 'fluent--grid-24-filled'],
     [!isInList, 'home', '返回首页', 'fluent--home-24-filled'],
     [own && maySwitchComments(situation), 'comments', '评论设置', 'fluent--chat-24-filled'],
-    [isOn(question?.can_invite_answer), 'invite', '邀请回答', 'fluent--person-add-24-filled'],
-    [own && isOn(question?.can_set_look), 'onlookers', '围观设置', 'fluent--people-settings-24-filled'],
+    [isOn(asked?.can_invite_answer), 'invite', '邀请回答', 'fluent--person-add-24-filled'],
+    [own && isOn(asked?.can_set_look), 'onlookers', '围观设置', 'fluent--people-settings-24-filled'],
     [own && !isInList, 'personalTop', topped ? '已置顶' : '置顶主页', 'fluent--pin-24-filled', topped],
   ])
 }
@@ -103,7 +103,7 @@ export function postMenu(situation: Situation) {
 export function adminMenu(situation: Situation) {
   if (!administers(situation.ranks)) return []
   const { post, power } = situation
-  const { type, from = '', question } = post
+  const { from = '', question } = post
   const author = isAuthor(situation)
   const topped = [post.index_top, post.is_top, post.detail_top].some(isOn)
   const essence = isOn(post.is_essence)
@@ -124,7 +124,7 @@ export function adminMenu(situation: Situation) {
     [!isFixed && mayEdit, 'edit', '编辑', 'fluent--pen-24-filled'],
     // Administrators delete their own posts by the usual entry.
     [
-      isOn(power.delete_thread) && (type === 12 || !author),
+      isOn(power.delete_thread) && (isQuestion(post) || !author),
       'adminDelete',
       '删帖',
       'fluent--delete-24-filled',

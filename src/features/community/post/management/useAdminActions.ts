@@ -1,6 +1,7 @@
 import { getUserHaveScore } from '@/api/forums'
 import { forumAdminScoreLogList } from '@/api/moderation'
 import { givePoints, management } from '@/api/posts'
+import { isQuestion } from '@/api/recordRules'
 import { infoOf, isOk, isOn, isSameId, partOf, reasonOf, type Reply } from '@/api/reply'
 import { siteNow } from '@/api/siteClock'
 import { toAddress } from '@/kit/address'
@@ -145,7 +146,7 @@ export function useAdminActions(post: Management['post'], { layer, close, closeS
 
   async function adminDelete() {
     const content = '删除问题，悬赏奖励将退回提问者钱包'
-    if (post().type === 12 && !(await ask({ title: '提示', content }))) return
+    if (isQuestion(post()) && !(await ask({ title: '提示', content }))) return
     await push(toAddress('/packageA/post-page/post-delate', queryAbout(post())))
   }
 

@@ -1,5 +1,6 @@
 import { inject } from 'vue'
 import { deleteCom, setPersonalTop, threadInfo } from '@/api/posts'
+import { isQuestion } from '@/api/recordRules'
 import type { PostRecord } from '@/api/records'
 import { infoOf, isOk, isOn, reasonOf, wordsOf } from '@/api/reply'
 import { toAddress } from '@/kit/address'
@@ -46,8 +47,8 @@ export function useManageActions(post: Management['post'], { close, closeSoon }:
     if (!isOk(reply)) return toast(infoOf(reply) || '该帖子已被删除')
     handOver('edited post', reply.data)
     // A post that carries a questionnaire is edited together with it.
-    const { id, type, is_weibo, qid = 0 } = reply.data
-    const editor = editorOf(type !== 12 && Number(qid) ? 11 : kindOfPost({ type, is_weibo }))
+    const { id, qid = 0 } = reply.data
+    const editor = editorOf(!isQuestion(reply.data) && Number(qid) ? 11 : kindOfPost(reply.data))
     await push(toAddress(editor, { edit: 1, id }))
   }
 
