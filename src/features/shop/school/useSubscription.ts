@@ -82,8 +82,8 @@ export function useSubscription({ course, whole, isColumn, lessons, isOwned, cha
 
   return {
     thing: `school ${course.value.id}` as const,
-    /** Whether the next step is known. */
-    isKnown: computed(() => typeof whole.now === 'object'),
+    /** Whether the next step is known: the site's settings decide whether only members with a membership may buy. */
+    isKnown: computed(() => init.isKnown && typeof whole.now === 'object'),
     step,
     reader,
     isForMembers: computed(() => reader.value.hasMemberships && isOn(course.value.is_member_goods)),
