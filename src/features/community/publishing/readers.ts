@@ -58,6 +58,8 @@ export async function nameReaders(
 interface Placed {
   readers: Readers
   forum: { fid: unknown }
+  /** Only the author can change the readers. */
+  isOthers?: boolean
 }
 
 /** The groups to choose from. The members of a forum are among them only when a forum is chosen. */
@@ -67,9 +69,9 @@ export const offeredGroups = ({ readers, forum }: Placed, order: ReaderGroup[]) 
     .map(value => ({ name: groups[value].name, value }))
 
 /** What is missing, in words, when nobody could read the text. It isn't opened to everybody instead. */
-export const lacksReaders = ({ readers, forum }: Placed) =>
+export const lacksReaders = ({ readers, forum, isOthers }: Placed) =>
   readers.group === 'forum' && !areNamed(readers) && !forum.fid
-    ? '仅版块成员可见，请选择版块或修改访问权限'
+    ? `仅版块成员可见，请选择版块${isOthers ? '' : '或修改访问权限'}`
     : undefined
 
 /** The fields that a post sends. */
