@@ -17,13 +17,3 @@ export async function fileAt(address: string): Promise<File> {
   const content = await (await fetch(address)).blob()
   return new File([content], `file.${content.type.split('/')[1] ?? 'bin'}`, { type: content.type })
 }
-
-/** A picked file's content as a text, its type included. */
-export async function fileToBase64(address: string): Promise<string> {
-  const reader = new FileReader()
-  reader.readAsDataURL(await fileAt(address))
-  return new Promise((resolve, reject) => {
-    reader.onload = () => resolve(String(reader.result))
-    reader.onerror = () => reject(reader.error)
-  })
-}

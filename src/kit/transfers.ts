@@ -46,10 +46,7 @@ export async function downloadFile(transfer: Transfer): Promise<string> {
   return URL.createObjectURL(fetched.response)
 }
 
-/**
- * Keeps a fetched file among the phone's downloads; nothing is opened inside the app. False: nobody knows whether that has
- * worked, as on iPhones, which ask first and tell the member by themselves.
- */
+/** Keeps a fetched file among the phone's downloads. False on iPhones: they ask first, and tell by themselves. */
 export function saveFile(address: string, name: string) {
   Object.assign(document.createElement('a'), { href: address, download: name }).click()
   setTimeout(() => URL.revokeObjectURL(address), 60_000)
