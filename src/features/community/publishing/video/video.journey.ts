@@ -66,7 +66,7 @@ test('a new version waits while a video is sent, unless the member wants it at o
   await (await picker).setFiles(film)
   await sending.waitFor()
 
-  await app.route('**/assets/*.js', route => route.fulfill({ status: 404 }))
+  await app.route('**/assets/DeclarationPage-*.js', route => route.fulfill({ status: 404 }))
   await app.route(/\?site=[^/]+$/, route => route.fulfill({ contentType: 'text/html', body: 'new' }))
   await tap(app, '内容创作声明')
   await app.getByRole('dialog').getByText('正在上传的内容会丢失').waitFor()
