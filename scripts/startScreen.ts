@@ -7,7 +7,10 @@ export const startScreen: Plugin = {
     order: 'post',
     handler(html) {
       const styles = /\s*<link rel="stylesheet"[^>]*>/g
-      return html.replace(styles, '').replace('</body>', `${html.match(styles)?.join('') ?? ''}\n  </body>`)
+      // The app starts without them: once they got lost, they are asked for again until they are there.
+      const again = 'onerror="setTimeout(() => this.replaceWith(this.cloneNode()), 1000)"'
+      const last = html.match(styles)?.join('').replaceAll('<link', `<link ${again}`) ?? ''
+      return html.replace(styles, '').replace('</body>', `${last}\n  </body>`)
     },
   },
   /** The styles of a page come after those that all pages share, as they do in development: the last one holds. */

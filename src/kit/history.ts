@@ -115,6 +115,12 @@ export function followHistory({ moved, typed }: Follower): Entry | undefined {
     else typed(typedAddress())
     if (isShown) void endMotions()
   })
+  // After "back" from another site, phones show the app as it was when it was left. Only a restart brings what was
+  // written, sent or changed since; without a network it would bring nothing.
+  addEventListener('pageshow', ({ persisted }) => {
+    if (persisted && navigator.onLine) void restartApp()
+    else if (persisted) addEventListener('online', restartApp)
+  })
   const { state } = history
   if (!isEntry(state)) return
   position = state.position

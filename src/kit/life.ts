@@ -43,6 +43,19 @@ export function whenIdle(task: () => void) {
   lookWhenFree()
 }
 
+const waiting = new Set<() => void>()
+const tellBack = () => waiting.forEach(listener => listener())
+addEventListener('online', tellBack)
+// Phones cut the connections of an app in the background, though the network was never lost. What was under way fails
+// only when the member is back.
+onAppShow(() => whenIdle(tellBack))
+
+/** Calls back each time when what got lost can be asked for again. Gives a function that stops this. */
+export function onNetworkBack(listener: () => void) {
+  waiting.add(listener)
+  return () => waiting.delete(listener)
+}
+
 /** Fetches code that the member will probably need soon, unless the network is slow or costs money. */
 export const fetchAhead = (load: () => Promise<unknown>) =>
   whenIdle(() => canFetchAhead() && void load().catch(() => {}))

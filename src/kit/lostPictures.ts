@@ -1,4 +1,4 @@
-import { onNetworkBack } from './network'
+import { onNetworkBack } from './life'
 
 /**
  * Marks pictures that couldn't be loaded. `base.css` hides the marked ones that only adorn; those that tell something
@@ -14,8 +14,13 @@ export function markLostPictures() {
 
 /** Loads all pictures again that couldn't be loaded. */
 export function retryPictures() {
-  for (const picture of document.images)
-    if (picture.complete && !picture.naturalWidth) picture.setAttribute('src', picture.src)
+  for (const picture of document.images) {
+    const { src, complete, naturalWidth } = picture
+    if (!src || !complete || naturalWidth) continue
+    // An iPhone asks nobody for the address that the picture has already.
+    picture.removeAttribute('src')
+    picture.src = src
+  }
 }
 
 onNetworkBack(retryPictures)

@@ -29,13 +29,6 @@ export function sendingFile<Answer>(answer: Promise<Answer>) {
   return answer.finally(() => (filesUnderWay -= 1))
 }
 
-/** Calls back each time a lost network returns. Gives a function that stops this. */
-export function onNetworkBack(listener: () => void) {
-  const ended = new AbortController()
-  addEventListener('online', listener, { signal: ended.signal })
-  return () => ended.abort()
-}
-
 /** Answers that came, or will come, before anybody could use them. */
 const early = new Map<string, Promise<NetworkResponse>>()
 let isEarly = false

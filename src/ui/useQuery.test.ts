@@ -22,8 +22,8 @@ function open(load: () => Promise<Reply<string>>, copy?: string, when?: () => bo
   return answer
 }
 
-test('asks by itself, as soon as it may; what got lost is asked for again when the network is back', async () => {
-  const load = vi.fn().mockResolvedValueOnce(lostReply).mockResolvedValue(okReply('有'))
+test('asks by itself, as soon as it may; what got lost is asked for again when the member or the network is back', async () => {
+  const load = vi.fn().mockResolvedValue(lostReply)
   const mayAsk = ref(false)
   const answer = open(load, undefined, () => mayAsk.value)
   const comeBack = () => dispatchEvent(new Event('online'))
@@ -32,10 +32,14 @@ test('asks by itself, as soon as it may; what got lost is asked for again when t
   expect(load).not.toHaveBeenCalled()
   mayAsk.value = true
   await expect.poll(() => answer).toMatchObject({ now: 'failed', reason: '网络繁忙' })
+  document.dispatchEvent(new Event('visibilitychange'))
+  await expect.poll(() => load.mock.calls.length).toBe(2)
+  await expect.poll(() => answer.now).toBe('failed')
+  load.mockResolvedValue(okReply('有'))
   comeBack()
   await expect.poll(() => answer.now).toEqual({ data: '有' })
   comeBack()
-  expect(load).toHaveBeenCalledTimes(2)
+  expect(load).toHaveBeenCalledTimes(3)
 })
 
 test('what was paid for is asked for until it comes; the page knows that it is behind, for that order alone', async () => {

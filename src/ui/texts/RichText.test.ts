@@ -52,7 +52,7 @@ test.each([
   for (const element of root.querySelectorAll<HTMLElement>('*')) {
     const names = element.getAttributeNames()
     expect(names.filter(name => /^(on|data-|id$|name$)/.test(name))).toEqual([])
-    expect(element.className).toMatch(/^(small|failed)?$/)
+    expect(element.className).toMatch(/^(small)?$/)
     for (const name of ['href', 'src'])
       expect(element.getAttribute(name) ?? 'https:').toMatch(/^(https?:|[^:]*$)/)
     const { position, transform, marginTop, backgroundImage, fontSize, textIndent } =

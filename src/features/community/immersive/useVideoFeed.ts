@@ -8,7 +8,7 @@ import { sharedPosts, takeViewed, type ViewedList } from '@/features/community/p
 import type { Query } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
 import { keepInQuery } from '@/kit/navigation'
-import { onNetworkBack } from '@/kit/network'
+import { onNetworkBack } from '@/kit/life'
 import { usePage } from '@/kit/page'
 import { on } from '@/store/events'
 import { goesOn, hasEnded, usePagedList } from '@/ui/lists/usePagedList'
