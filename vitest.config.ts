@@ -1,6 +1,6 @@
 import { playwright } from '@vitest/browser-playwright'
 import { defineConfig } from 'vitest/config'
-import { chromiumPath } from './scripts/chromium.ts'
+import { chromiumPath } from './scripts/browsers.ts'
 
 /** A busy machine takes longer than the usual second, and may stand still for some. */
 const expect = { poll: { timeout: 20_000 } }

@@ -6,7 +6,7 @@ import { type CDPSession, chromium, type Page } from 'playwright'
 import { build, type Plugin, preview } from 'vite'
 import { knownChannels } from '../demo/seed/known'
 import { builtPages } from './builtPages'
-import { chromiumPath } from './chromium'
+import { chromiumPath } from './browsers'
 
 /** How many times slower a phone's processor is taken to be than this machine's. */
 const slowness = 4

@@ -1,6 +1,6 @@
 import { chromium } from 'playwright'
 import { createServer } from 'vite'
-import { chromiumPath } from './chromium'
+import { chromiumPath } from './browsers'
 
 const { values, positionals } = parse()
 

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import { type Browser, chromium, devices, type Locator, type Page, selectors } from 'playwright'
 import { afterAll, afterEach, inject } from 'vitest'
-import { chromiumPath } from '../scripts/chromium'
+import { chromiumPath } from '../scripts/browsers'
 
 let browser: Browser | undefined
 const opened: Page[] = []
@@ -111,13 +111,9 @@ export interface DemoSite {
   calls: <Fields extends object = Record<string, unknown>>(path: string) => Promise<Fields[]>
 }
 
-/** Opens the whole app at a route, in a phone-size browser, against a demo site that nobody else uses. */
-export async function openApp(
-  route = '',
-  { uid, storage, installed, iPhone, ahead, on, prepare }: OpenOptions = {},
-) {
+/** A demo site that nobody else uses, or the one with that name. */
+export function demoSite(name: string = randomUUID()) {
   const address = inject('appAddress')
-  const name = on?.name ?? randomUUID()
   const site: DemoSite = {
     name,
     async post(path, body) {
@@ -133,6 +129,21 @@ export async function openApp(
       return data.map(({ fields }) => fields)
     },
   }
+  return site
+}
+
+/** What the app keeps of a member who has logged in, and of one whom nothing greets. */
+export async function keptTexts(site: DemoSite, uid?: number): Promise<Record<string, string>> {
+  // Whoever was invited a moment ago is left alone: no sheet opens over what a slow guest is about to tap.
+  return { postTime: String(Date.now()), ...(uid && stored(await site.post('login', { uid }))) }
+}
+
+/** Opens the whole app at a route, in a phone-size browser, against a demo site that nobody else uses. */
+export async function openApp(
+  route = '',
+  { uid, storage, installed, iPhone, ahead, on, prepare }: OpenOptions = {},
+) {
+  const site = on ?? demoSite()
   await prepare?.(site)
   browser ??= await chromium.launch({ executablePath: chromiumPath() })
   const context = await browser.newContext({
@@ -153,10 +164,8 @@ export async function openApp(
   await context.addInitScript(listenToToasts)
   if (installed) await app.addInitScript(attachShell)
   if (ahead) await app.addInitScript(turnClock, ahead)
-  const login = uid && stored(await site.post('login', { uid }))
-  // Whoever was invited a moment ago is left alone: no sheet opens over what a slow guest is about to tap.
-  await remember(app, { postTime: String(Date.now()), ...login, ...storage })
-  await app.goto(`${address}?site=${name}#${route}`)
+  await remember(app, { ...(await keptTexts(site, uid)), ...storage })
+  await app.goto(`${inject('appAddress')}?site=${site.name}#${route}`)
   return { app, site }
 }
 
