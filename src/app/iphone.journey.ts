@@ -91,17 +91,14 @@ test('pages and pictures that a lost network has kept away come when it is back'
   await expect.poll(() => phone.run(() => document.querySelectorAll('img[data-lost]').length)).toBe(0)
 })
 
-test('whoever comes back from another site finds what they have written since', async () => {
+test('whoever comes back from another site finds the app as it is by now, and what they were writing', async () => {
   const phone = await openWebKit(demoSite(), { uid: 1 })
-  const written = () => phone.run(() => document.querySelector('textarea')?.value)
   await phone.run(goTo, shortPost)
   await phone.tap('分享这一刻的想法')
-  await phone.type('山顶')
+  await phone.type('山顶起雾了')
+  await phone.run(() => void Object.assign(window, { isOld: true }))
   await phone.go('about:blank')
-  await phone.start(shortPost)
-  await expect.poll(written).toBe('山顶')
-  await phone.tap('分享这一刻的想法')
-  await phone.type('起雾了')
-  await phone.run(() => history.go(-2))
-  await expect.poll(written).toBe('山顶起雾了')
+  await phone.run(() => history.back())
+  const found = () => phone.run(() => ['isOld' in window, document.querySelector('textarea')?.value])
+  await expect.poll(found).toEqual([false, '山顶起雾了'])
 })
