@@ -45,7 +45,8 @@ test('a link leads to a floor; what is written far down stands on top and can be
 
 test('a refused like is taken back, a refused comment stays in the box', async () => {
   const { app, site } = await openApp(comments(33), { uid: 1 })
-  const first = app.locator('article:not([inert] *)').first()
+  // Other posts, which have a like of their own, may stand there before the comments.
+  const first = app.locator('article:not([inert] *)', { hasText: '葱油拌面' })
   const like = first.getByLabel('点赞')
   const before = await like.textContent()
   await site.post('fault', { path: 'vyapi/common/doSupport', refuse: '操作失败', delay: 60_000 })

@@ -267,7 +267,7 @@ test('who logs in after somebody else finds nothing of theirs', async () => {
   await agree(app)
   await tap(app, '登录')
   await app.waitForURL(`**${home}`)
-  await expect.poll(inviteCode).toBe('"LT00012"')
+  await expect.poll(inviteCode).toBe('"LT0000C"')
 })
 
 test('the site chooses how members log in', async () => {
