@@ -1,3 +1,4 @@
+import type { CircleFields } from '../../src/api/forums'
 import { type Call, type Paths, flag, loggedIn, ok, pageOf, refuse } from '../call'
 import { forumById, forumRecord, forumsFor, isPaid } from '../community/forums'
 import { askToJoin } from '../community/decisions'
@@ -44,7 +45,7 @@ function approved(call: Call, forum: Forum) {
     status: 1,
     is_member: call.member && forum.members.has(call.member.uid) ? 1 : asked ? 2 : 0,
     ...logos(forum.logo, forum.photo),
-  }
+  } satisfies Record<string, unknown> & Record<keyof CircleFields, unknown>
 }
 
 const requested = (circle: Circle) => ({
@@ -78,10 +79,10 @@ function approve(site: Site, circle: Circle) {
   const place = circlesOf(site).indexOf(circle)
   if (place < 0) return
   circlesOf(site).splice(place, 1)
-  const { id, by, name, title, summary, content: rules, logo, background, pid, property } = circle
+  const { id, by, status, content: rules, pid, property, ...written } = circle
   site.community.forums.push({
     ...usualForum(),
-    ...{ id, name, title, summary, rules, logo, background },
+    ...{ id, rules, ...written },
     photo: ['fields', id],
     group: circleClasses[pid - 1] ?? '',
     madeByMember: true,
@@ -91,7 +92,7 @@ function approve(site: Site, circle: Circle) {
     others: 0,
     paidUntil: new Map(),
   })
-  const content = `「${name}」已经开放，去邀请朋友加入吧`
+  const content = `「${circle.name}」已经开放，去邀请朋友加入吧`
   tell(site, by, { title: '审核通过', content, route: 'forum', link_id: id })
 }
 
@@ -108,7 +109,7 @@ function save(call: Call) {
   const taken = [...waiting, ...forumsFor(call)].some(other => other.id !== id && other.name === text('name'))
   if (taken) return { code: 400, msg: '名称已被使用，请换一个', data: '' }
 
-  const written = {
+  const written: Omit<CircleFields, 'logo' | 'background' | 'pid' | 'property'> = {
     name: text('name'),
     title: text('title'),
     summary: text('summary'),

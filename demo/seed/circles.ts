@@ -1,17 +1,12 @@
+import type { CircleFields } from '../../src/api/forums'
 import { photo } from '../pictures'
 import { knownForums, knownMembers } from './known'
 
 /** A circle that a member has asked for; once approved, it is a forum. */
-export interface Circle {
+export interface Circle extends CircleFields {
   id: number
   by: number
-  name: string
-  title: string
   pid: number
-  summary: string
-  logo: string
-  background: string
-  content: string
   /** 0 free to join, 1 reviewed, 2 by invitation. */
   property: number
   /** 2 in review, 3 refused. */

@@ -83,7 +83,8 @@ export interface CircleRecord {
   logo_src_pc_68?: string
   logo_src_pc_98?: string
 }
-interface CircleFields {
+/** What founders say of a circle. */
+export interface CircleFields {
   name: string
   title: string
   pid: Id

@@ -46,13 +46,16 @@ export function useCircleForm(circle: () => CircleRecord | undefined, agreement:
   const id = circle()?.id
   const word = useForumWord()
   const { wrong, complain } = useComplaint<keyof CircleForm>()
-  function isComplete({ title, pid, summary, agreeArticle }: CircleForm) {
-    if (!title) void complain('title', `请输入${word.value}标语`)
-    else if (!pid) void complain('pid', `请选择${word.value}分区`)
-    else if (!summary) void complain('summary', `请输入${word.value}简介`)
-    else if (!agreeArticle) void complain('agreeArticle', `请先阅读并同意${agreement()}`)
-    else return true
-    return false
+  /** The fields that may not be empty, with what the member reads then. */
+  const needed = new Map<keyof CircleForm, () => string>([
+    ['title', () => `请输入${word.value}标语`],
+    ['pid', () => `请选择${word.value}分区`],
+    ['summary', () => `请输入${word.value}简介`],
+    ['agreeArticle', () => `请先阅读并同意${agreement()}`],
+  ])
+  function isComplete(form: CircleForm) {
+    for (const [field, complaint] of needed) if (!form[field]) return void complain(field, complaint())
+    return true
   }
 
   const leave = () => (id ? backOrHome() : landOn('/packageA/circle/my-circle'))
@@ -79,7 +82,12 @@ export function useCircleForm(circle: () => CircleRecord | undefined, agreement:
 
   return {
     form,
-    wrong,
+    /** What the form says above a field. */
+    head: (field: keyof CircleForm) => ({
+      title: word.value + words[field],
+      required: needed.has(field),
+      wrong: wrong.value === field && !form.value[field],
+    }),
     confirm: submit,
     abandon: async () => (await ask({ content: `确定要放弃创建“${circle()?.name ?? ''}”吗？` })) && giveUp(),
   }
