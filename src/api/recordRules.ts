@@ -12,7 +12,11 @@ import type {
 import { type Flag, isOn } from './reply'
 import { siteNow } from './siteClock'
 
-const isOf = (wanted: PostType) => (post: { type?: Numeric }) => Number(post.type) === wanted
+/** Posts have their kind as `type`, what is being written as `kind`. */
+const isOf =
+  (wanted: PostType) =>
+  ({ type, kind = type }: { type?: Numeric; kind?: Numeric }) =>
+    Number(kind) === wanted
 export const isFilm = isOf(6)
 /** It stands in the post's `question`. */
 export const isQuestionnaire = isOf(11)

@@ -1,5 +1,6 @@
 import type { DraftKind } from '@/api/publishing'
 import type { InitConfig } from '@/api/initConfig'
+import { isFilm } from '@/api/recordRules'
 import type { Numeric, UserPower, WritingKind } from '@/api/records'
 import { type Flag, isOn } from '@/api/reply'
 import { hasVideos } from '@/store/init'
@@ -102,7 +103,7 @@ export function kindName(kind: WritingKind, { community }: Community, usual = po
 }
 
 /** Kinds that the site has. */
-export const kindsOfSite = (site: Site) => writingKinds.filter(kind => kind !== 6 || hasVideos(site))
+export const kindsOfSite = (site: Site) => writingKinds.filter(kind => !isFilm({ kind }) || hasVideos(site))
 
 export function mayPublish(kind: WritingKind, member: UserPower, site: Site) {
   const { right, isOpen } = postKinds[kind]

@@ -1,5 +1,6 @@
 import { computed, onScopeDispose, shallowRef, watch } from 'vue'
 import { forumIndex, forumSendClass } from '@/api/forums'
+import { isQuestionnaire } from '@/api/recordRules'
 import { isLost, isOk, isOn, okReply, type Reply } from '@/api/reply'
 import { useInit } from '@/store/init'
 import { askUntil } from '@/ui/askUntil'
@@ -14,7 +15,7 @@ export function useNamelessRule(writing: Pick<Writing, 'kind' | 'forum'>) {
   const site = useInit()
   /** Questionnaires can be anonymous in every forum. */
   const asks = () =>
-    writing.kind !== 11 && isOn(site.config.nameless_open) && isOn(site.config.only_nameless_send)
+    !isQuestionnaire(writing) && isOn(site.config.nameless_open) && isOn(site.config.only_nameless_send)
   const place = () => `${writing.forum.fid}/${writing.forum.tid}`
   /** What the forum has answered, and for which of its classes. */
   const told = shallowRef<{ place: string; takes: boolean }>()
@@ -41,7 +42,7 @@ export function useNamelessRule(writing: Pick<Writing, 'kind' | 'forum'>) {
     /** Nothing until it is known. */
     takesNameless: computed(() => {
       const { nameless_open } = site.config
-      if (!asks()) return writing.kind === 11 ? Number(nameless_open) !== 0 : isOn(nameless_open)
+      if (!asks()) return isQuestionnaire(writing) ? Number(nameless_open) !== 0 : isOn(nameless_open)
       if (!writing.forum.fid) return false
       return told.value?.place === place() ? told.value.takes : undefined
     }),

@@ -1,4 +1,5 @@
 import { type Ref, ref, shallowRef } from 'vue'
+import { isQuestion } from '@/api/recordRules'
 import { useIsOnTop, usePage } from '@/kit/page'
 import { type BountyOrder, type QuestionFields, sendQuestion } from '@/api/questions'
 import { sendThread, type ThreadFields } from '@/api/publishing'
@@ -76,8 +77,7 @@ export function usePublish(
     writing.unanswered = sent
     keep()
     // Only posts can be reviewed by hand, so for a review a question is sent as a post.
-    const isQuestion = writing.kind === 12 && !isOn(body.artificial)
-    const reply: Reply<Sent> = await (isQuestion
+    const reply: Reply<Sent> = await (isQuestion(writing) && !isOn(body.artificial)
       ? sendQuestion<QuestionFields>(body)
       : sendThread<ThreadFields>(body))
     // The answer has no id for a new draft, so the next attempt looks for it.

@@ -1,6 +1,7 @@
 import { isNamed, type Byline, writerOf } from '@/api/nameless'
 import type { QuestionFields } from '@/api/questions'
 import type { ThreadFields } from '@/api/publishing'
+import { isFilm, isQuestion, isQuestionnaire } from '@/api/recordRules'
 import type { EditablePost, GoodsRecord, Numeric, PaySet, SelectedForum, WritingKind } from '@/api/records'
 import { type Id, isOn, isSameId } from '@/api/reply'
 import { getUserId } from '@/api/session'
@@ -131,7 +132,7 @@ export const emptyWriting = (kind: WritingKind): Writing => ({
   takesTips: false,
   pushes: false,
   pay_set: {},
-  survey: kind === 11 ? emptySurvey() : undefined,
+  survey: isQuestionnaire({ kind }) ? emptySurvey() : undefined,
 })
 
 /** Changes the forum, or clears it. A mention of all members goes with the old forum. */
@@ -226,7 +227,7 @@ export function writingOf(record: EditablePost, kind: WritingKind, isDraft: bool
       : undefined,
     selectedReward: reward || undefined,
   }
-  return kind === 11 ? surveyWritingOf(writing, record) : writing
+  return isQuestionnaire(writing) ? surveyWritingOf(writing, record) : writing
 }
 
 type Signed = Pick<ThreadFields, 'is_nameless' | 'is_anonymity'>
@@ -236,7 +237,6 @@ export type Body = Omit<ThreadFields & QuestionFields, keyof Signed>
 export function bodyOf(writing: Writing, isDraft = false): Body {
   const { kind, forum, topic, video, voice, pay_set: pay, declaration } = writing
   const isPost = kind === 1
-  const isQuestion = kind === 12
   const { selectedReward: reward = { score: '', id: '' } } = writing
   return {
     id: writing.id,
@@ -246,13 +246,13 @@ export function bodyOf(writing: Writing, isDraft = false): Body {
     from: writing.from,
 
     type: kind === 2 ? 1 : kind,
-    is_weibo: kind === 2 || isQuestion ? 1 : undefined,
+    is_weibo: kind === 2 || isQuestion(writing) ? 1 : undefined,
     title: kind === 2 ? undefined : writing.title.trim(),
     content: isPost ? writing.content : writing.content.trim(),
     // The pictures of a long post are in its text.
     image: isPost ? undefined : writing.pictures && JSON.stringify(storedPaths(writing.pictures)),
     ...(isPost && { cover: writing.cover, cover_mode: writing.cover_mode }),
-    ...(kind === 6 && {
+    ...(isFilm(writing) && {
       video_id: video?.id ?? '',
       video_url: video?.url ?? '',
       video_cover: video?.cover ?? '',
@@ -260,7 +260,7 @@ export function bodyOf(writing: Writing, isDraft = false): Body {
       statement: declaration?.id,
       statement_content: declaration?.id === 4 ? declaration.content : '',
     }),
-    ...(kind !== 6 && {
+    ...(!isFilm(writing) && {
       audio_id: voice?.id ?? '',
       audio_url: voice?.url ?? '',
       audio_time: Math.floor(voice?.time ?? 0),
@@ -282,7 +282,7 @@ export function bodyOf(writing: Writing, isDraft = false): Body {
     send_message: flag(writing.pushes),
     is_support_reply_nameless: flag(writing.takesNamelessComments),
     is_close_comment: flag(!writing.closesComments),
-    ...(isQuestion
+    ...(isQuestion(writing)
       ? {
           award_score: reward.score,
           award_score_type: reward.id,
@@ -304,7 +304,7 @@ export const signed = (body: Body, byline: Byline) => ({
   ...body,
   is_nameless: byline,
   // A question has no such field.
-  is_anonymity: Number(body.type) === 12 ? undefined : byline,
+  is_anonymity: isQuestion(body) ? undefined : byline,
 })
 
 /** What "发布" still has to wait for, in words. */

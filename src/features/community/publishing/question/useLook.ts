@@ -1,6 +1,7 @@
 import { computed, nextTick, reactive } from 'vue'
 import { getUserScoreAnswer, type LookPayment, setLook } from '@/api/questions'
 import { threadInfo } from '@/api/posts'
+import { isQuestion } from '@/api/recordRules'
 import type { PostRecord } from '@/api/records'
 import { type Id, isLost, isOk, isOn, needsLogin, okReply, partOf, reasonOf, type Reply } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
@@ -24,7 +25,7 @@ export async function loadLook(tid: Id): Promise<Reply<Look>> {
   const missing = [question, payment].find(reply => isLost(reply) || needsLogin(reply))
   if (missing && !isOk<unknown>(missing)) return missing
   const post = isOk(question) ? question.data : undefined
-  const isAllowed = post?.type === 12 && post.answer && isOn(post.answer.can_set_look)
+  const isAllowed = post?.answer && isQuestion(post) && isOn(post.answer.can_set_look)
   if (!isAllowed) return okReply({ payment: {} })
   // A site may have no points, and refuse to name their kinds.
   return okReply({ post, payment: isOk(payment) ? payment.data : {} })

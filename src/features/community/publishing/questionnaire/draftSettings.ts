@@ -1,3 +1,4 @@
+import { isQuestionnaire } from '@/api/recordRules'
 import type { EditablePost, WritingKind } from '@/api/records'
 import type { Id } from '@/api/reply'
 import { keptRecord } from '@/store/keptRecord'
@@ -29,7 +30,7 @@ export const lacksSettings = ({ draft }: Writing) => !!draft && !settingsOfDraft
 /** A post or draft as its editor begins with it. */
 export function recordedWriting(record: EditablePost, kind: WritingKind, isDraft: boolean): Writing {
   const writing = writingOf(record, kind, isDraft)
-  const kept = kind === 11 && isDraft && settingsOfDraft(record.id).get()
+  const kept = isQuestionnaire({ kind }) && isDraft && settingsOfDraft(record.id).get()
   if (!kept || !kept.survey) return writing
   const { id, stored } = writing.survey ?? {}
   return { ...writing, ...kept, survey: { ...kept.survey, id, stored } }

@@ -1,5 +1,6 @@
 import type { InitConfig } from '@/api/initConfig'
 import { amountOf } from '@/api/money'
+import { isFilm } from '@/api/recordRules'
 import type { PaySet } from '@/api/records'
 import { isOn } from '@/api/reply'
 import type { Writing } from '../writing'
@@ -52,7 +53,7 @@ export function priceForm({ kind, pay_set: pay }: Writing, kinds: { value: numbe
     // The usual choice is already made when the price is switched on.
     content: content || (kind === 1 && !isPaid),
     picture,
-    file: file || kind === 6 || (kind === 1 && !isPaid),
+    file: file || isFilm({ kind }) || (kind === 1 && !isPaid),
     /** The beginning of the text is free: `rate` percent of it. */
     hasTrial: Number(pay.content_rate) > 0,
     rate: (Number(pay.content_rate) || 1) as number | undefined,

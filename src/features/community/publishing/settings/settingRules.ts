@@ -1,4 +1,5 @@
 import type { InitConfig } from '@/api/initConfig'
+import { isFilm } from '@/api/recordRules'
 import type { SitePower } from '@/api/records'
 import { isOn } from '@/api/reply'
 import { systemName } from '@/kit/device'
@@ -57,7 +58,7 @@ export function settingsIn(writing: Writing, config: InitConfig) {
 /** Makes a post anonymous, or not. An anonymous post also takes anonymous comments. */
 export function setNameless(writing: Writing, on: boolean) {
   writing.isNameless = on
-  if (on || writing.kind === 6) writing.takesNamelessComments = on
+  if (on || isFilm(writing)) writing.takesNamelessComments = on
 }
 
 export function closeComments(writing: Writing, on: boolean) {
