@@ -64,6 +64,7 @@ it('tells nobody but its members of a private circle, whatever they ask for', as
   const post = await publish(founder, '秘 金鱼帖', { fid, topic: '秘 金鱼话题', at_user: '9,12' })
   await founder('vyapi/com/postAdd', { thread_id: post, content: '秘 金鱼评论', to_reply_id: 0 })
   const comment = (await founder('vyapi/com/threadReply', { tid: post, type: 1 })).data.list[0].id
+  await publish(founder, '秘 金鱼日记', { look_jurisdiction: 2 })
   // Somebody who was there for a day has left traces, and knows the circle's name.
   await founder('vyapi/com/inviteCircleMember', { id: fid, uid: 9 })
   const [invitation] = (await guest('vyapi/Commessage/messageUserNotice')).data

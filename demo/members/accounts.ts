@@ -106,9 +106,9 @@ export class Tokens {
     return this.held.delete(token)
   }
 
-  /** Logs the member out everywhere. */
-  dropAll(uid: number) {
-    for (const [token, login] of this.held) if (login.uid === uid) this.held.delete(token)
+  /** Logs the member out everywhere, or everywhere else. */
+  dropAll(uid: number, but = '') {
+    for (const [token, login] of this.held) if (login.uid === uid && token !== but) this.held.delete(token)
   }
 
   /** Notes that this login has proved to own `name`, by a code sent there. */

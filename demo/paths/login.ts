@@ -102,6 +102,7 @@ function setPassword(call: Call) {
   if (password.length < 6) return refuse('密码至少 6 位')
   site.codes.drop(name)
   account.password = password
+  site.tokens.dropAll(account.uid, tokenOf(call))
   return ok('密码修改成功')
 }
 
