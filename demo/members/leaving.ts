@@ -6,9 +6,9 @@ import { writtenReviews } from '../shop/reviews'
  * without a name.
  */
 export function leave(site: Site, uid: number) {
-  const { members, forums, posts, clips, comments } = site.community
+  const { members, forums, posts, clips, long = [], comments } = site.community
   const isTheirs = ({ by }: { by: number }) => by === uid
-  for (const written of [...posts, ...clips, ...[...comments.values()].flat()].filter(isTheirs))
+  for (const written of [...posts, ...clips, ...long, ...[...comments.values()].flat()].filter(isTheirs))
     written.anonymous = true
   for (const { more } of posts)
     if (Array.isArray(more?.at_user)) more.at_user = more.at_user.filter(other => other.uid !== uid)
