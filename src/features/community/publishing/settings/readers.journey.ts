@@ -21,7 +21,7 @@ test('a post is open to whom its settings name, and to nobody else when nobody w
   /** How many are picked when the readers are opened again. */
   const picked = async () => {
     await choose('指定部门和成员可见')
-    await app.getByRole('checkbox').first().waitFor()
+    await app.getByRole('checkbox').nth(1).waitFor()
     const count = await app.getByRole('checkbox', { checked: true }).count()
     await app.goBack()
     return count
