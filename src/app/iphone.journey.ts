@@ -11,7 +11,7 @@ const shortPost = '/packageE/publish/weibo'
 
 /** Runs in the page: whoever is asked for a picture picks this one at once. */
 function fillAlbum() {
-  HTMLInputElement.prototype.click = function () {
+  HTMLInputElement.prototype.showPicker = function () {
     const canvas = Object.assign(document.createElement('canvas'), { width: 600, height: 400 })
     canvas.toBlob(picture => {
       const album = new DataTransfer()
@@ -73,8 +73,8 @@ test('pages and pictures that a lost network has kept away come when it is back'
   const phone = await openWebKit(demoSite(), line)
   // The app has fetched the page ahead, in vain.
   await line.comesBack()
-  await phone.run(goTo, '/packageA/ranking/index')
-  await phone.reads('热搜')
+  await phone.tap('我的')
+  await phone.reads('待付款')
 
   line.loses = /./
   await phone.run(goTo, '/packageC/points/index')
