@@ -106,14 +106,14 @@ test('whoever may not look in is asked to join; others pass', async () => {
   expect(home.state.value).toBe('refused')
 })
 
-test('a closed forum gives way to its introduction, as soon as the member looks at it', async () => {
+test('a forum that costs money gives way to its introduction, as soon as the member looks at it', async () => {
   await logIn(31)
-  open(13)
+  open(12)
   await push('/packageA/about-us/about-us')
   await new Promise(resolve => setTimeout(resolve, 500))
   expect(topPage.value?.route).toBe('packageA/about-us/about-us')
   history.back()
-  await expect.poll(() => topPage.value).toMatchObject(introduction(13))
+  await expect.poll(() => topPage.value).toMatchObject(introduction(12))
 })
 
 test('a disabled forum leads back', async () => {
