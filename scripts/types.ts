@@ -1,7 +1,7 @@
-// Checks the types of the whole project, templates included, as vue-tsc does, and five things more. No number from the
+// Checks the types of the whole project, templates included, as vue-tsc does, and six things more. No number from the
 // back end is used as it came: "0" is true, and "1" isn't 1. Ids are compared as texts, since an address holds them so.
 // No text says "undefined" where something is missing. Posts and comments that the phone has kept are those that all
-// pages share. Every page is known, and has an address of its own.
+// pages share. Every page is known, and has an address of its own. What two files export has two names.
 import { readFileSync } from 'node:fs'
 import { proxyCreateProgram } from '@volar/typescript'
 import { createParsedCommandLine, createVueLanguagePlugin } from '@vue/language-core'
@@ -80,6 +80,8 @@ function holdsShared(type: ts.Type, checker: ts.TypeChecker, depth = 3): boolean
 
 /** The file that has the page at each address. */
 const pageTables = new Map<string, string>()
+/** The file that exports each name. */
+const exporters = new Map<string, string>()
 const listedPages = readFileSync('src/app/allPages.ts', 'utf8')
 
 function misreadings(program: ts.Program, file: ts.SourceFile): ts.Diagnostic[] {
@@ -132,6 +134,12 @@ function misreadings(program: ts.Program, file: ts.SourceFile): ts.Diagnostic[] 
     complain(`Add '@/${feature}' to the list in src/app/allPages.ts, or no link to these pages compiles.`)(
       file,
     )
+  for (const [name, { declarations: [declared] = [] }] of checker.getSymbolAtLocation(file)?.exports ?? []) {
+    if (!declared || /^(default$|__)/.test(String(name)) || ts.isExportSpecifier(declared)) continue
+    const other = exporters.get(String(name)) ?? file.fileName
+    if (other !== file.fileName) complain(`${other} exports something else under this name.`)(declared)
+    exporters.set(String(name), other)
+  }
   const visit = (node: ts.Node) => {
     if (feature && ts.isPropertyAssignment(node) && ts.isStringLiteral(node.name)) {
       const other = pageTables.get(node.name.text) ?? feature

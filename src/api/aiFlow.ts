@@ -1,4 +1,4 @@
-import { request } from '@/kit/network'
+import { sendRequest } from '@/kit/network'
 import { stream } from '@/kit/transfers'
 
 /** What the AI service is asked to do: one of its flows by name, with what that needs. */
@@ -134,7 +134,7 @@ export async function invokeJsonFlow<Answer>(
 /** For flows that answer in one piece. */
 export async function invokePlainFlow<Answer>(call: FlowCall): Promise<Partial<Answer>> {
   const { label, params } = call
-  const { statusCode, data } = await request({
+  const { statusCode, data } = await sendRequest({
     url: addressOf(call),
     method: 'POST',
     headers,

@@ -1,4 +1,4 @@
-import { type Method, type NetworkResponse, request as send } from '@/kit/network'
+import { type HttpMethod, type NetworkResponse, sendRequest } from '@/kit/network'
 import { phoneItem } from '@/kit/storage'
 import { askedAt, nextTime } from './asked'
 import { withoutWriter } from './nameless'
@@ -17,7 +17,7 @@ export interface CacheOption {
 export type Path = `${string}/${string}`
 export interface HttpRequest {
   url: Path
-  method?: Method
+  method?: HttpMethod
   data?: object
   cache?: CacheOption
   /** The back end takes it only with a token that is good for one call. */
@@ -82,7 +82,7 @@ export async function request<Data>({
 
   const checkLogin = guard.watchLogin()
   const asked = nextTime()
-  const response = await send({ url, method, data, headers })
+  const response = await sendRequest({ url, method, data, headers })
   noteSiteTime(response.header.date)
   if (!hasReply<Data>(response)) throw response
   if (!options.forAll && !isSame()) throw new Error('Somebody else has asked')

@@ -280,7 +280,7 @@ interface PointsOffer {
   score_on?: Numeric
   score_buy_name?: string
 }
-export const getUserScore = get<{ cart_id: string }, PointsOffer>('/ebapi/public_api/get_user_score', {
+export const pointsOffer = get<{ cart_id: string }, PointsOffer>('/ebapi/public_api/get_user_score', {
   empty: {},
 })
 interface MadeOrder {

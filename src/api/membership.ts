@@ -64,7 +64,7 @@ export const getMembershipHistory = get<Nothing, MembershipPurchase[]>(
   list,
 )
 /** Shows what is going to be bought; `createOrder` buys it. */
-export const confirmOrder = post<
+export const previewMembership = post<
   { item_id: Id },
   { item_info: { id: Id; selling_price: Numeric }; order_key: string }
 >('/vyapi/membership/confirm_order')

@@ -1,4 +1,4 @@
-import { request } from '@/kit/network'
+import { sendRequest } from '@/kit/network'
 import { inOneForm } from './http'
 import type { Numeric } from './records'
 import type { Flag, Id } from './reply'
@@ -67,11 +67,11 @@ export type MessageServer = ReturnType<typeof messageServer>
 const isAnswer = <Data>(data: unknown): data is ImReply<Data> => typeof data === 'object' && data !== null
 
 /** Only the status 0 is a refusal; whatever else comes is a yes. */
-export const isRefusal = ({ status, data }: ImReply) =>
+export const isRefusedByServer = ({ status, data }: ImReply) =>
   [status, data?.status].some(status => String(status) === '0')
 
 /** Why something wasn't done, in words. */
-export const reasonOf = (reply?: ImReply) => reply?.data?.info || reply?.info || '网络繁忙'
+export const serverReason = (reply?: ImReply) => reply?.data?.info || reply?.info || '网络繁忙'
 
 /**
  * Private messages have a server of their own, which knows the member by `open_id`. Its calls reject when no good
@@ -79,7 +79,7 @@ export const reasonOf = (reply?: ImReply) => reply?.data?.info || reply?.info ||
  */
 export function messageServer(im_url: string, open_id: string) {
   async function send(path: string, fields: object) {
-    const { statusCode, data } = await request({
+    const { statusCode, data } = await sendRequest({
       url: `${im_url}public/api/${path}`,
       data: { ...fields, access_token: imAccessToken, open_id },
       // The same text sent twice has the same address: without this the browser would send it only once.

@@ -1,7 +1,7 @@
 import { shallowRef } from 'vue'
 import { appAddress } from '@/kit/address'
 import { onAppShow, whenIdle } from '@/kit/life'
-import { request } from '@/kit/network'
+import { sendRequest } from '@/kit/network'
 
 /** How far the site's clock is ahead of the phone's, in ms; missing until the site has told its time. */
 const ahead = shallowRef<number>()
@@ -21,7 +21,7 @@ function askOwnServer() {
   if (isAsked) return
   isAsked = true
   whenIdle(async () => {
-    const answer = await request({ url: appAddress.pathname, fresh: true }).catch(() => {})
+    const answer = await sendRequest({ url: appAddress.pathname, fresh: true }).catch(() => {})
     if (answer?.header.date) ahead.value = aheadBy(answer.header.date)
   })
 }

@@ -1,4 +1,4 @@
-import { uploadFile as sendFile } from '@/kit/transfers'
+import { sendAsForm } from '@/kit/transfers'
 import { judgeAnswer } from './habits'
 import { hasReply, inOneForm } from './http'
 import { watchLogin } from './loginWatch'
@@ -19,7 +19,7 @@ const upload =
     const isSame = watchMember()
     try {
       const headers = tokenHeaders(url)
-      const response = await sendFile({ url, file, fields: { thumb_mode: 1, ...more }, headers, onProgress })
+      const response = await sendAsForm({ url, file, fields: { thumb_mode: 1, ...more }, headers, onProgress })
       if (!hasReply<Stored>(response)) throw response
       if (!isSame()) throw new Error('Somebody else has sent it')
       checkLogin(response.data)

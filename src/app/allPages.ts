@@ -68,4 +68,4 @@ declare module '@/kit/route' {
 export const tables = Object.values(
   import.meta.glob<LoadedPages>('@/features/*/*/pages.ts', { eager: true, import: 'default' }),
 )
-export const pages: LoadedPages = Object.assign({}, ...tables)
+export const loaders: LoadedPages = Object.assign({}, ...tables)

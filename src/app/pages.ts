@@ -25,11 +25,11 @@ const loaded = new Map<string, Component>()
 export async function loadPage(route: string): Promise<Component> {
   const known = loaded.get(route)
   if (known) return known
-  const page = firstPages[route] ?? (await import('./allPages')).pages[route]
+  const page = firstPages[route] ?? (await import('./allPages')).loaders[route]
   if (!page) throw new Error(`No page at "${route}"`)
   const { forMembers, forBuyers, component } = page
   const [{ default: content }, frame] = await Promise.all([component(), forMembers && import('./forMembers')])
-  const drawn = frame ? frame.forMembers(content, forBuyers) : content
+  const drawn = frame ? frame.builtForMembers(content, forBuyers) : content
   loaded.set(route, drawn)
   return drawn
 }

@@ -1,6 +1,6 @@
 import { fileAt } from './files'
 import { sendingFile } from './network'
-import { uploadFile } from './transfers'
+import { sendAsForm } from './transfers'
 
 interface StoredVideo {
   fileId: string
@@ -24,7 +24,7 @@ const isDemo = !import.meta.env.VITE_BASE_URL
 /** Sends a picked video straight to the video cloud; rejects when it didn't arrive. */
 export async function uploadVideo(file: string, { getSignature, onProgress, signal }: Upload) {
   if (isDemo) {
-    const reply = await uploadFile({ url: await getSignature(), file, onProgress })
+    const reply = await sendAsForm({ url: await getSignature(), file, onProgress })
     return (reply.data as { data: StoredVideo }).data
   }
   const { default: library } = await import('vod-js-sdk-v6')

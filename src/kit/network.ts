@@ -1,8 +1,8 @@
-export type Method = 'GET' | 'POST' | 'PUT' | 'DELETE'
+export type HttpMethod = 'GET' | 'POST' | 'PUT' | 'DELETE'
 
 export interface NetworkRequest {
   url: string
-  method?: Method
+  method?: HttpMethod
   headers?: Record<string, string>
   /** In the query for GET, else as JSON. Undefined fields are left out, empty texts are sent. */
   data?: object
@@ -41,7 +41,7 @@ export function askEarly(ask: () => unknown) {
 }
 
 /** Resolves for every status; rejects only when no answer came. */
-export async function request(asked: NetworkRequest): Promise<NetworkResponse> {
+export async function sendRequest(asked: NetworkRequest): Promise<NetworkResponse> {
   const name = JSON.stringify(asked)
   const forget = () => early.delete(name)
   const known = early.get(name)

@@ -1,13 +1,13 @@
 import { ask } from './dialogs'
 import { restartApp } from './history'
-import { isSendingFiles, request } from './network'
+import { isSendingFiles, sendRequest } from './network'
 
 /** The address of the app's main script: each version has another one. The small one before it may stay the same. */
 const mainScript = () =>
   document.querySelector('script[type=module][src]:not([async])')?.getAttribute('src') ?? ''
 
 const isThere = async (url: string) => {
-  const answer = await request({ url, fresh: true }).catch(() => {})
+  const answer = await sendRequest({ url, fresh: true }).catch(() => {})
   return answer?.statusCode === 200 && answer
 }
 const appPage = () => isThere(location.pathname + location.search)

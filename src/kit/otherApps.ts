@@ -1,5 +1,5 @@
 import { answerOf, isDone, type Manner, type Visit } from './answerOf'
-import { type Outcome, type PayApp, type SharedPage, type SharePlace, shell } from './shell'
+import { type AppOutcome, type PayApp, type SharedPage, type SharePlace, shell } from './shell'
 
 /** The demo community has nobody's real money or chats: a dialog stands for the other apps and offers every outcome. */
 const isDemo = !import.meta.env.VITE_BASE_URL
@@ -52,17 +52,17 @@ export const hasAdverts = Boolean(video)
 /** Shows such an advert. */
 export const watchVideo = (slot: string) => settled(video && (() => video(slot)))
 
-const plain: Outcome[] = ['done', 'cancelled', 'failed']
+const plain: AppOutcome[] = ['done', 'cancelled', 'failed']
 
 /** Silence, an error and words that nobody knows don't tell how it has ended there: it may be paid. */
-async function settled(visit?: () => Visit<Outcome>, manner?: Manner): Promise<Outcome> {
+async function settled(visit?: () => Visit<AppOutcome>, manner?: Manner): Promise<AppOutcome> {
   if (!visit) return 'failed'
   const answer = await answerOf(visit, manner).catch(console.error)
   return plain.find(outcome => outcome === answer) ?? 'unknown'
 }
 
 /** The browser's own sheet lets the member choose a chat; the app can't choose one. */
-async function shareFromBrowser(_: string, { title, summary, link }: SharedPage): Promise<Outcome> {
+async function shareFromBrowser(_: string, { title, summary, link }: SharedPage): Promise<AppOutcome> {
   try {
     await navigator.share({ title, text: summary, url: link })
     return 'done'

@@ -1,9 +1,9 @@
 import { toAddress } from './address'
 import { closeOnBack, relaunch, topPage } from './navigation'
 import './question.css'
-import type { Outcome, PayApp, Purchase, SharedPage, SharePlace } from './shell'
+import type { AppOutcome, PayApp, StorePurchase, SharedPage, SharePlace } from './shell'
 
-const outcomes: Record<string, Outcome> = {
+const outcomes: Record<string, AppOutcome> = {
   完成: 'done',
   取消: 'cancelled',
   失败: 'failed',
@@ -57,7 +57,7 @@ export const playShare = (place: SharePlace, { title, summary, link }: SharedPag
 
 export const playVideo = (slot: string) => playOutcome('视频广告', `广告位 ${slot}`)
 
-export async function playStore(productId: string): Promise<Purchase> {
+export async function playStore(productId: string): Promise<StorePurchase> {
   const outcome = await playOutcome('App Store', `商品 ${productId}`)
   return { outcome, receipt: outcome === 'done' ? `${productId}-${Date.now()}` : undefined }
 }
@@ -65,7 +65,7 @@ export async function playStore(productId: string): Promise<Purchase> {
 const names: Record<PayApp, string> = { weixin: '微信支付', alipay: '支付宝' }
 
 /** A paid order reaches the back end from the payment service, not from here: the demo order says where. */
-export async function playPay(app: PayApp, order: unknown): Promise<Outcome> {
+export async function playPay(app: PayApp, order: unknown): Promise<AppOutcome> {
   const fields = typeof order === 'string' ? Object.fromEntries(new URLSearchParams(order)) : Object(order)
   const outcome = await playOutcome(names[app], `订单 ${fields.out_trade_no}\n金额 ${fields.total_amount} 元`)
   if (outcome === 'done') await fetch(fields.notify_url, { method: 'POST' })

@@ -24,10 +24,10 @@ interface Permissions {
 }
 
 /** How the member came back from another app; "unknown" when it didn't tell. */
-export type Outcome = 'done' | 'cancelled' | 'failed' | 'unknown'
+export type AppOutcome = 'done' | 'cancelled' | 'failed' | 'unknown'
 
-export interface Purchase {
-  outcome: Outcome
+export interface StorePurchase {
+  outcome: AppOutcome
   receipt?: string
 }
 
@@ -66,18 +66,18 @@ interface PhoneShell {
   /** Missing where nothing has to be asked for first: a browser asks by itself when a page picks or records. */
   permissions?: Permissions
   /** Sends a page to a chat that the member picks, or shows it in their moments. */
-  share?: (place: SharePlace, page: SharedPage) => Visit<Outcome>
+  share?: (place: SharePlace, page: SharedPage) => Visit<AppOutcome>
   /**
    * Hands an order to a payment app as the back end has written it for that app: a text for Alipay, a record for WeChat.
    * Missing: there are none.
    */
-  pay?: (app: PayApp, order: unknown) => Visit<Outcome>
+  pay?: (app: PayApp, order: unknown) => Visit<AppOutcome>
   /** Buys a product of the phone's own store; the receipt proves it. Missing: there is none. */
-  buy?: (productId: string) => Visit<Purchase>
+  buy?: (productId: string) => Visit<StorePurchase>
   /** Brings back what was bought there. */
   restorePurchases?: () => Visit<void>
   /** Shows the video of an advert slot: "done" when it was seen to its end, "cancelled" when it was left. */
-  rewardedVideo?: (slot: string) => Visit<Outcome>
+  rewardedVideo?: (slot: string) => Visit<AppOutcome>
   /** Puts the picture at a "blob:" address into the album. */
   savePicture?: (address: string) => Visit<void>
 }

@@ -1,17 +1,17 @@
 import { expect, test, vi } from 'vitest'
 import { fileAt, localAddress } from './files'
-import { request } from './network'
-import { downloadFile, uploadFile } from './transfers'
+import { sendRequest } from './network'
+import { downloadFile, sendAsForm } from './transfers'
 
 const site = `${location.origin}/site/${crypto.randomUUID()}/`
 
 test('a picked file reaches the back end', async () => {
-  const { data } = await request({ url: `${site}demo/login`, method: 'POST', data: { uid: 1 } })
+  const { data } = await sendRequest({ url: `${site}demo/login`, method: 'POST', data: { uid: 1 } })
   const { token } = (data as { data: { token: string } }).data
   const file = localAddress(new File([new Uint8Array(3_000_000)], '兰花 #1.png', { type: 'image/png' }))
   expect((await fileAt(file)).name).toBe('兰花 #1.png')
   const sent: number[] = []
-  const answer = await uploadFile({
+  const answer = await sendAsForm({
     url: `${site}vyapi/common/uploadPicture`,
     file,
     headers: { 'Access-Token': token },

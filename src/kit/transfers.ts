@@ -16,7 +16,7 @@ interface Upload extends Transfer {
 }
 
 /** Sends one file as the form field "file"; resolves for every status, as `request` does. */
-export async function uploadFile({ file, fields = {}, ...transfer }: Upload) {
+export async function sendAsForm({ file, fields = {}, ...transfer }: Upload) {
   const form = new FormData()
   for (const [key, value] of Object.entries(fields)) form.append(key, String(value))
   form.append('file', await fileAt(file))

@@ -7,10 +7,10 @@ import { emit } from '@/store/events'
 import { keptUntilLogout } from '@/store/keptUntilLogout'
 import { mount } from '../../test/mount'
 import { tellSite } from '../../test/site'
-import { type Answer, isBehind, useQuery } from './useQuery'
+import { type QueryResult, isBehind, useQuery } from './useQuery'
 
 function open(load: () => Promise<Reply<string>>, copy?: string, when?: () => boolean, renews = false) {
-  let answer: Answer<string> | undefined
+  let answer: QueryResult<string> | undefined
   mount({
     setup() {
       if (copy) keptUntilLogout('rules-1').set(copy)

@@ -216,4 +216,4 @@ export function useQuery<Data>(
   return answer
 }
 
-export type Answer<Data> = ReturnType<typeof useQuery<Data>>
+export type QueryResult<Data> = ReturnType<typeof useQuery<Data>>

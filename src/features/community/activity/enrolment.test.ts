@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import type { EnrolDeduction, EventRecord } from '@/api/activities'
-import { amountDue, readBadge, toFormItem } from './enrolment'
+import { feeDue, readBadge, toEnrolItem } from './enrolment'
 
 const event = (plan: object, price_type: 0 | 1 = 1): EventRecord => ({
   id: 1,
@@ -23,7 +23,7 @@ it.each([
     undefined,
     0,
   ],
-])('reckons what is due: %s', (_, activity, off, due) => expect(amountDue(activity, off)).toBe(due))
+])('reckons what is due: %s', (_, activity, off, due) => expect(feeDue(activity, off)).toBe(due))
 
 it.each([
   ['山海图书馆志愿者队', '山海图书馆志愿者'],
@@ -33,5 +33,5 @@ it.each([
 
 it('begins with ticks for options alone', () => {
   const field = { field: 'meal', name: '用餐', form_type: 'checkbox', setting: '午餐\n晚餐' }
-  expect(['0', '晚餐'].map(content => toFormItem({ ...field, content }).start)).toEqual(['', '晚餐'])
+  expect(['0', '晚餐'].map(content => toEnrolItem({ ...field, content }).start)).toEqual(['', '晚餐'])
 })

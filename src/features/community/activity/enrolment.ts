@@ -22,7 +22,7 @@ export function readBadge(typed: string) {
 
 const typed = new Set(['text', 'mobile', 'number', 'floatnumber', 'textarea'])
 
-export function toFormItem(item: EnrolField & { field: string }): FormItem {
+export function toEnrolItem(item: EnrolField & { field: string }): FormItem {
   const isNeeded = String(item.is_need) === '1'
   const hint = item.input_tips || (typed.has(item.form_type) ? '未填写' : '请选择')
   const { content = '' } = item
@@ -41,7 +41,7 @@ export function toFormItem(item: EnrolField & { field: string }): FormItem {
 export const mayDeduct = ({ score_name, is_allow }: EnrolDeduction = {}) => !!score_name && isOn(is_allow)
 
 /** What is still to be paid in money or tokens. A price in points alone is paid by enrolling. */
-export function amountDue(event: EventRecord, deduction?: EnrolDeduction) {
+export function feeDue(event: EventRecord, deduction?: EnrolDeduction) {
   const plan = isOn(event.price_type) ? firstPlan(event) : undefined
   if (!plan || !isOn(plan.is_cash)) return 0
   const off = mayDeduct(deduction) ? amountOf(deduction?.can_money) : 0

@@ -13,7 +13,7 @@ import { unlessLeft } from '@/ui/unlessLeft'
 import { withSpinner } from '@/ui/withSpinner'
 import { useForm } from '@/ui/fields/form/useForm'
 import { useGoingOn } from '@/ui/useGoingOn'
-import { amountDue, mayDeduct, toFormItem } from './enrolment'
+import { feeDue, mayDeduct, toEnrolItem } from './enrolment'
 import { firstPlan } from './eventFacts'
 import { keepNewTicket } from './tickets'
 
@@ -29,13 +29,13 @@ export function useEnrolment(id: Id, asked: () => EnrolmentForm) {
   /** Whether the member wants to use points to lower the fee. */
   const enrolment = heldUntilRestart(`points for ${name}`, () => ({ deducts: true }))
   const items = (asked().datum ?? []).flatMap(item =>
-    item.field ? toFormItem({ ...item, field: item.field }) : [],
+    item.field ? toEnrolItem({ ...item, field: item.field }) : [],
   )
   const form = useForm(name, items)
 
   // Points can lower only what is paid in money or tokens.
   const termsOf = ({ deduction, event = { id, title: '' } }: EnrolmentForm) => ({
-    deduction: amountDue(event) ? deduction : undefined,
+    deduction: feeDue(event) ? deduction : undefined,
     event,
   })
   const terms = ref(termsOf(asked()))
@@ -45,7 +45,7 @@ export function useEnrolment(id: Id, asked: () => EnrolmentForm) {
     const { deduction } = terms.value
     return enrolment.deducts && mayDeduct(deduction) ? deduction : undefined
   })
-  const due = computed(() => amountDue(terms.value.event, used.value))
+  const due = computed(() => feeDue(terms.value.event, used.value))
   /** The fee in words, if there is one. */
   const fee = computed(() => {
     const { event } = terms.value

@@ -4,7 +4,7 @@ import type { PostRecord } from '@/api/records'
 import { suggestComments } from './flows'
 import { useKeptAnswers } from './keptAnswers'
 import { extractTexts } from './postTranslation'
-import { textOf } from './textOf'
+import { textForAi } from './textOf'
 import { useAiTask } from './useAiTask'
 
 export type AiSuggestions = ReturnType<typeof useAiSuggestions>
@@ -23,7 +23,7 @@ export function useAiSuggestions(
 
   function subject() {
     if (answered !== undefined) return { content: answered }
-    const text = textOf(post())
+    const text = textForAi(post())
     const texts = isArticle(post()) ? extractTexts(text).extractedContent : []
     return { title: post().title, content: texts.length ? JSON.stringify(texts) : text }
   }

@@ -7,7 +7,7 @@ import { type Language, translate } from './flows'
 import { useKeptAnswers } from './keptAnswers'
 import { getLanguage } from './languages'
 import { translatePostHtml } from './postTranslation'
-import { textOf, versionOf } from './textOf'
+import { textForAi, versionOf } from './textOf'
 import { useAiTask } from './useAiTask'
 
 export type PostTranslation = ReturnType<typeof usePostTranslation>
@@ -23,7 +23,7 @@ export function usePostTranslation(post: () => PostRecord) {
 
   async function translateAll(lang: Language) {
     const { title } = post()
-    const content = textOf(post())
+    const content = textForAi(post())
     if (!isArticle(post())) {
       const { res, title_result = '' } = await translate({ content, title, lang })
       return { title: title_result, content: [res].flat().join('\n'), whole: true }
@@ -42,7 +42,7 @@ export function usePostTranslation(post: () => PostRecord) {
     if (known?.lang === lang && known.version === version) return (translation.value = known)
     const { whole, ...made } = await translateAll(lang)
     // Only articles have a title that is translated by itself.
-    if ((isArticle(post()) && post().title && !made.title) || (textOf(post()) && !made.content))
+    if ((isArticle(post()) && post().title && !made.title) || (textForAi(post()) && !made.content))
       throw new Error('The translation lacks a part')
     if (isCurrent()) translation.value = made
     if (whole) keep({ ai_post_translation: { ...made, lang, version } })

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { arrange, canBeArranged, idsOf, laidOver } from './row'
+import { arrange, canBeArranged, rowIds, laidOver } from './row'
 
 const channels = [
   { id: 1, title: '关注' },
@@ -12,7 +12,7 @@ const channels = [
 
 test('channels that are not shown keep their places in whatever order the others are put', () => {
   const shown = channels.filter(canBeArranged)
-  expect(idsOf(arrange(channels, [...shown].reverse()))).toBe('8,5,9,17,1')
+  expect(rowIds(arrange(channels, [...shown].reverse()))).toBe('8,5,9,17,1')
 })
 
 test.each([
@@ -21,5 +21,5 @@ test.each([
   ['nothing', '3,1', '1,2,3', '1,2,3', '3,1'],
 ])('a row that has changed elsewhere gets %s', (_, now, before, own, result) => {
   const row = (ids: string) => ids.split(',').map(id => ({ id, title: id }))
-  expect(idsOf(laidOver(row(now), row(before), row(own)))).toBe(result)
+  expect(rowIds(laidOver(row(now), row(before), row(own)))).toBe(result)
 })

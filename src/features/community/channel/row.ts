@@ -22,9 +22,9 @@ export function laidOver(now: ChannelRecord[], before: ChannelRecord[], own: Cha
     ...now.filter(channel => isIn(own)(channel) || isOutside(before)(channel)),
     ...own.filter(isOutside(before)).filter(isOutside(now)),
   ]
-  const isInOldOrder = idsOf(before.filter(isIn(own))) === idsOf(own.filter(isIn(before)))
+  const isInOldOrder = rowIds(before.filter(isIn(own))) === rowIds(own.filter(isIn(before)))
   return isInOldOrder ? row : [...own.filter(isIn(row)), ...row.filter(isOutside(own))]
 }
 
 /** The ids of a row, as the back end wants them. */
-export const idsOf = (row: ChannelRecord[]) => [...new Set(row.map(({ id }) => Number(id)))].join()
+export const rowIds = (row: ChannelRecord[]) => [...new Set(row.map(({ id }) => Number(id)))].join()

@@ -8,7 +8,7 @@ import { useWritingUntilSent } from '@/store/keptWriting'
 import { getUserId } from '@/api/session'
 import { sendChanges } from '@/ui/sendChanges'
 import { singly } from '@/ui/singly'
-import { arrange, canBeArranged, idsOf, laidOver } from './row'
+import { arrange, canBeArranged, rowIds, laidOver } from './row'
 
 const name = 'channels'
 
@@ -50,12 +50,12 @@ export function useMyChannels() {
     owner = getUserId()
     stored = wanted = own.data
     kept.open(name, { row: stored })
-    isEditing.value = idsOf(row.value) !== idsOf(stored)
+    isEditing.value = rowIds(row.value) !== rowIds(stored)
     return own
   }
 
   function save() {
-    if (idsOf(row.value) === idsOf(wanted)) return
+    if (rowIds(row.value) === rowIds(wanted)) return
     wanted = row.value
     showChannels(wanted)
     saving ??= send().finally(() => (saving = undefined))
@@ -73,7 +73,7 @@ export function useMyChannels() {
         own: ({ row }) => ({ row: laidOver(row, before, sent) }),
         now: () => partOf(showChannelList(), row => ({ row })),
         words: { row: '频道' },
-        send: ({ row }, open) => open(setMyChannel)({ channel_ids: idsOf((arranged = row)) }),
+        send: ({ row }, open) => open(setMyChannel)({ channel_ids: rowIds((arranged = row)) }),
       })
       if (!reply || !isOk(reply)) continue
       stored = arranged

@@ -16,7 +16,7 @@ export const takesComments = ({ is_close_comment = 1 }: Pick<PostRecord, 'is_clo
   isOn(is_close_comment)
 
 /** Whether the member has written the comment. */
-export function isOwn(comment: CommentRecord) {
+export function isOwnComment(comment: CommentRecord) {
   const { hasLogin, userInfo } = useStore()
   if (!isNamed(comment)) return isOn(comment.is_postReply_author)
   return hasLogin && isSameId(comment.user.uid, userInfo.uid)
@@ -24,11 +24,11 @@ export function isOwn(comment: CommentRecord) {
 
 /** What the member has written last among some comments: those on top come first, however old they are. */
 export const newestOwnIn = (comments: CommentRecord[]) =>
-  comments.filter(isOwn).sort((one, other) => Number(other.id) - Number(one.id))[0]
+  comments.filter(isOwnComment).sort((one, other) => Number(other.id) - Number(one.id))[0]
 
 /** Whether the member has hidden their name on one of these comments, or on a reply below one. */
 export const hidNameIn = (comments: CommentRecord[]): boolean =>
-  comments.some(one => (!isNamed(one) && isOwn(one)) || hidNameIn(one.comment ?? []))
+  comments.some(one => (!isNamed(one) && isOwnComment(one)) || hidNameIn(one.comment ?? []))
 
 /** Whether the author of the post wrote it. No when only one of the two is anonymous: that would give them away. */
 export const isByAuthor = (comment: CommentRecord, post: PostRecord) =>

@@ -11,13 +11,13 @@ import { noByline, useByline } from '@/ui/publishing/byline'
 import { withSpinner } from '@/ui/withSpinner'
 import { hidNameIn, takesNameless } from './commentRules'
 import type { CommentSource } from './commentSource'
-import type { CommentTarget, Writing } from './useSendComment'
+import type { CommentTarget, CommentWriting } from './useSendComment'
 
 type Newest = ReturnType<CommentSource['newest']>
 
 /** Under which name a member comments. Whoever has hidden theirs on a post once goes on hidden there. */
 export function useCommentByline(
-  { source, post }: Pick<Writing, 'source' | 'post'>,
+  { source, post }: Pick<CommentWriting, 'source' | 'post'>,
   draft: Ref<CommentDraft | undefined>,
 ) {
   /** Whether the member has commented here without their name. Nothing when that didn't come. */

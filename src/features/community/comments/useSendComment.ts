@@ -25,7 +25,7 @@ export interface CommentTarget {
   id?: Id
 }
 
-export interface Writing {
+export interface CommentWriting {
   source: Omit<CommentSource, 'known' | 'forgetKnown' | 'list' | 'replies' | 'like'>
   post: () => Partial<PostRecord>
   /** The back end has taken the comment; `own` is its record, as far as it could be had. */
@@ -48,7 +48,7 @@ function fieldsOf({ value, imgList, at_user, at_department }: CommentDraft) {
 }
 
 /** Writing a comment and sending it. What was typed stays until the back end has taken it. */
-export function useSendComment({ source, post, sent }: Writing) {
+export function useSendComment({ source, post, sent }: CommentWriting) {
   const store = useStore()
   const { writing: draft, ...drafts } = useWritingUntilSent<CommentDraft>()
   const nameOf = ({ comment, id = comment?.id ?? 0 }: CommentTarget) => `${source.name}-${id}`

@@ -5,7 +5,7 @@ import type { ForumRecord } from '@/api/records'
 import { type Id, infoOf } from '@/api/reply'
 import { usePage } from '@/kit/page'
 import { sharedRecord } from '@/store/records'
-import { type Answer, ifKnown, useQuery } from '@/ui/useQuery'
+import { type QueryResult, ifKnown, useQuery } from '@/ui/useQuery'
 
 /** A forum and, in `index`, what its own call tells beside it. At first it is what lists and an earlier visit know. */
 export function useForum(fid: Id, { renews = false } = {}) {
@@ -28,5 +28,5 @@ export function useForum(fid: Id, { renews = false } = {}) {
 }
 
 /** Why something about a forum didn't come, in words. */
-export const forumProblem = ({ refusal }: Pick<Answer<unknown>, 'refusal'>) =>
+export const forumProblem = ({ refusal }: Pick<QueryResult<unknown>, 'refusal'>) =>
   refusal ? infoOf(refusal) || '数据加载失败' : '网络异常，请检查网络后重试'

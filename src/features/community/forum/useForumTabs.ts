@@ -4,11 +4,11 @@ import type { ForumIndex } from '@/api/forums'
 import type { Id } from '@/api/reply'
 import { onPageShow } from '@/kit/page'
 import { on } from '@/store/events'
-import { type Answer, ifKnown, useQuery } from '@/ui/useQuery'
+import { type QueryResult, ifKnown, useQuery } from '@/ui/useQuery'
 import { type ForumTabPosts, keyOfTab, openForumTab } from './forumTab'
 
 /** The tabs with a forum's posts, and the activities above them. */
-export function useForumTabs(fid: Id, index: Answer<ForumIndex>) {
+export function useForumTabs(fid: Id, index: QueryResult<ForumIndex>) {
   // Its posts are counted, and their titles may be among the notices.
   for (const change of ['postChanged', 'dropped'] as const) onScopeDispose(on(change, index.renew))
   async function pinned() {

@@ -4,7 +4,7 @@ import { isQuestionnaire } from '@/api/recordRules'
 import { isLost, isOk, isOn, okReply, type Reply } from '@/api/reply'
 import { useInit } from '@/store/init'
 import { askUntil } from '@/ui/askUntil'
-import { takesNameless } from './pickers/forumChoice'
+import { takesNamelessPosts } from './pickers/forumChoice'
 import type { Writing } from './writing'
 
 /**
@@ -28,7 +28,7 @@ export function useNamelessRule(writing: Pick<Writing, 'kind' | 'forum'>) {
     if (!isOk(index)) return index
     if (isLost(classes)) return classes
     const list = isOk(classes) ? classes.data.list : []
-    const takes = takesNameless(index.data.forum.is_anonymous, list, tid)
+    const takes = takesNamelessPosts(index.data.forum.is_anonymous, list, tid)
     if (asked === place()) told.value = { place: asked, takes }
     return okReply({})
   }

@@ -5,14 +5,14 @@ import { onPageHide, onPageShow, usePageContext } from '@/kit/page'
 import { fromEditable, toEditable } from './bodyHtml'
 import { bodyPictures, updatePictures, withStored } from './bodyPictures'
 
-export type Mark = 'bold' | 'italic' | 'strike'
+export type TextStyle = 'bold' | 'italic' | 'strike'
 export type Size = 'big' | 'small' | 'normal'
 export type List = 'order' | 'disorder'
 export type Align = 'justify' | 'left' | 'center' | 'right'
 
 export type RichField = Omit<ReturnType<typeof useRichField>, 'covered'>
 
-const tags: Record<Mark, string> = { bold: 'b', italic: 'i', strike: 's' }
+const tags: Record<TextStyle, string> = { bold: 'b', italic: 'i', strike: 's' }
 const sizes: Record<Size, string> = {
   big: 'font-size:22px;font-weight:600',
   small: 'font-size:18px;font-weight:500',
@@ -196,7 +196,7 @@ export function useRichField(root: Ref<HTMLElement | null>, writing: () => { con
     cover: (height: number) => void (covered.value = height),
     showCursor,
 
-    toggle(mark: Mark) {
+    toggle(mark: TextStyle) {
       const format = { tag: tags[mark] }
       if (editor?.hasFormat(format.tag)) editor.changeFormat(null, format)
       else editor?.changeFormat(format)

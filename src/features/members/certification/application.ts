@@ -12,7 +12,7 @@ export const openAgreement = phoneItem<NonNullable<CertificationType['agreement'
 type Status = CertificationType['status']
 
 /** Whether an application is under review or accepted. */
-export const isTaken = (status: Status) => ['0', '1'].includes(String(status))
+export const isUnderWay = (status: Status) => ['0', '1'].includes(String(status))
 
 const buttons: Record<string, string> = { '-1': '重新申请', 0: '资料审核中', 1: '已认证' }
 export const applyButton = (status: Status) => buttons[String(status)] ?? '立即申请'

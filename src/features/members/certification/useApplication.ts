@@ -14,7 +14,7 @@ import { dropWriting, heldUntilRestart } from '@/store/keptWriting'
 import { withSpinner } from '@/ui/withSpinner'
 import { useForm } from '@/ui/fields/form/useForm'
 import { singly } from '@/ui/singly'
-import { isTaken, toFormItem } from './application'
+import { isUnderWay, toFormItem } from './application'
 
 interface Application {
   /** What was sent last, as JSON. It may have arrived even if no answer came. */
@@ -57,7 +57,7 @@ export function useApplication(id: Id, items: ApplicationItem[]) {
     if (application.sent) {
       const reply = await certificationType({ id })
       if (!isOk(reply)) return reply
-      if (isTaken(reply.data.status)) return okReply({})
+      if (isUnderWay(reply.data.status)) return okReply({})
     }
     application.sent = JSON.stringify(answers)
     return sendApplication({ cate_id: id, ...answers })

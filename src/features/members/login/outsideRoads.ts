@@ -15,7 +15,7 @@ import {
 import { sendCodeTo } from '@/api/sendCodeTo'
 import { weixinInvite } from '@/api/members'
 
-export interface Contact {
+export interface GivenContact {
   /** A number or address; empty when the member goes on without one. */
   account: string
   /** The code that was sent there. */
@@ -26,9 +26,9 @@ export interface Contact {
 interface Road {
   sendCode: (account: string) => Promise<Reply>
   /** Checks the code. The answer may say whether an invite code is needed, too. */
-  check?: (contact: Contact) => Promise<Reply<{ info?: string; is_invite?: Flag } | undefined>>
+  check?: (contact: GivenContact) => Promise<Reply<{ info?: string; is_invite?: Flag } | undefined>>
   /** Binds the number or address. If it belongs to a member already, the answer is that member's login. */
-  bind: (contact: Contact, invite_code: string) => Promise<Reply>
+  bind: (contact: GivenContact, invite_code: string) => Promise<Reply>
 }
 
 const wechat: Road = {

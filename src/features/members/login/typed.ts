@@ -1,6 +1,6 @@
 import { reactive } from 'vue'
 import { usePage } from '@/kit/page'
-import type { Contact } from './outsideRoads'
+import type { GivenContact } from './outsideRoads'
 
 /** A code, a password and when the next code may be asked for, in ms. */
 export interface Proof {
@@ -18,7 +18,7 @@ const nothingTyped = () => ({
   registration: nothing(),
   reset: nothing(),
   /** The number or address that an outside account gets, once the invite code is there, too. */
-  bound: undefined as Contact | undefined,
+  bound: undefined as GivenContact | undefined,
 })
 
 /**

@@ -8,7 +8,7 @@ import { isNewFromOutside } from '@/store/login'
 import { useInit } from '@/store/init'
 import { useStore } from '@/store/root'
 import { singly } from '@/ui/singly'
-import { type Contact, roadOf } from './outsideRoads'
+import { type GivenContact, roadOf } from './outsideRoads'
 import { typed } from './typed'
 import { beginAnew, useLoginAttempt } from './useLoginAttempt'
 
@@ -40,13 +40,13 @@ export function useOutsideBinding() {
   const loginAfter = (reply: Reply): Reply =>
     isOk(reply) && !loginOf(reply) ? { ...reply, data: { ...waiting, info: infoOf(reply) } } : reply
 
-  const bind = async (contact: Contact, invite = '') =>
+  const bind = async (contact: GivenContact, invite = '') =>
     loginAfter(await roadOf(kind, contact.account).bind(contact, invite))
 
   return {
     sendCode: (account: string) => roadOf(kind, account).sendCode(account),
 
-    verify: (contact: Contact) =>
+    verify: (contact: GivenContact) =>
       attempt(async () => {
         const { check } = roadOf(kind, contact.account)
         const checked = await check?.(contact)

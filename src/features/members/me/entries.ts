@@ -7,7 +7,7 @@ import type { Address } from '@/kit/route'
 import type { GridEntry } from '@/ui/lists/EntryGrid.vue'
 
 /** A link from the tab to another page. */
-export interface Entry extends GridEntry {
+export interface MeEntry extends GridEntry {
   address: Address
   /** Whether guests have to log in first. */
   forMembers?: boolean
@@ -15,7 +15,7 @@ export interface Entry extends GridEntry {
   counts?: keyof OrderCounts
 }
 
-const orders = (name: string, icon: string, tab: number, counts?: keyof OrderCounts): Entry => ({
+const orders = (name: string, icon: string, tab: number, counts?: keyof OrderCounts): MeEntry => ({
   name,
   icon,
   address: toAddress('/packageB/order/order', { tab }),
@@ -23,7 +23,7 @@ const orders = (name: string, icon: string, tab: number, counts?: keyof OrderCou
   forMembers: tab > 0,
 })
 
-const entry = (name: string, icon: string, address: Address, more?: Partial<Entry>): Entry => ({
+const entry = (name: string, icon: string, address: Address, more?: Partial<MeEntry>): MeEntry => ({
   name,
   icon,
   address,
@@ -62,7 +62,7 @@ export function toolEntries(
   /** The site's word for a forum. */
   forum: string,
   isAdmin: boolean,
-): Entry[] {
+): MeEntry[] {
   const isOff = (flag: unknown) => Number(flag) === 0
   const tools: [name: string, icon: string, address: Address, shown?: boolean][] = [
     ['我的钱包', 'fluent--wallet-24-regular', '/packageB/wallet/wallet', isOn(site.wallet_open)],

@@ -13,7 +13,7 @@ import { watchMember } from '@/api/session'
 import { useStore } from '@/store/root'
 import { singly } from '@/ui/singly'
 import { unlessLeft } from '@/ui/unlessLeft'
-import { memberPriceOf, mostOf, piecesOf, totalOf } from './cartRules'
+import { memberPriceOf, mostPieces, piecesOf, totalOf } from './cartRules'
 
 /** The member's cart. A tap shows at once; the back end is told afterwards. */
 export function useCart() {
@@ -121,7 +121,7 @@ export function useCart() {
   /** Lines that the member has removed, until the back end has answered. */
   const leaving = reactive(new Set<number>())
   const shown = computed(() => lines.value?.filter(({ id }) => !leaving.has(id)))
-  const available = computed(() => (shown.value ?? []).filter(line => mostOf(line) > 0))
+  const available = computed(() => (shown.value ?? []).filter(line => mostPieces(line) > 0))
   const chosen = computed(() => available.value.filter(({ id }) => !unticked.has(id)))
   const allChosen = computed(() => !!chosen.value.length && chosen.value.length === available.value.length)
 

@@ -1,6 +1,6 @@
 import { computed } from 'vue'
 import { aesEncrypt } from '@/api/cipher'
-import { confirmOrder, createOrderNew, getUseCouponOrder, getUserScore } from '@/api/mall'
+import { confirmOrder, createOrderNew, getUseCouponOrder, pointsOffer } from '@/api/mall'
 import { amountOf } from '@/api/money'
 import { type Id, infoOf, isLost } from '@/api/reply'
 import { toAddress } from '@/kit/address'
@@ -50,7 +50,7 @@ export function useMallOrder() {
   const coupons = useQuery(() => takenOff(getUseCouponOrder({ totalPrice: amountOf(total.value) }), []), {
     when: () => draft.value && !mark,
   })
-  const offer = useQuery(() => takenOff(getUserScore({ cart_id: ids }), {}))
+  const offer = useQuery(() => takenOff(pointsOffer({ cart_id: ids }), {}))
   const choices = computed(() => writing.value ?? { mark: '', usesPoints: false })
 
   const pay = (made: MadeOrder, totalPrice?: number): Promise<void> =>

@@ -1,7 +1,7 @@
 import { computed } from 'vue'
 import { aesEncrypt } from '@/api/cipher'
 import { getMembershipInfo } from '@/api/members'
-import { confirmOrder, createOrder, getMembershipItem, type MembershipPlan } from '@/api/membership'
+import { previewMembership, createOrder, getMembershipItem, type MembershipPlan } from '@/api/membership'
 import { isLost, isOk, isOn, wordsOf } from '@/api/reply'
 import { isIos } from '@/kit/device'
 import { toast } from '@/kit/dialogs'
@@ -53,7 +53,7 @@ export function useMembershipPurchase() {
   const make =
     ({ id, name }: MembershipPlan): OrderMaker =>
     async open => {
-      const confirmed = await unlessLeft(confirmOrder({ item_id: id }))
+      const confirmed = await unlessLeft(previewMembership({ item_id: id }))
       if (!confirmed) return
       if (!isOk(confirmed)) return void toast(wordsOf(confirmed))
       const { item_info, order_key } = confirmed.data

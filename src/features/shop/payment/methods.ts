@@ -10,13 +10,13 @@ import type { Ways } from '@/store/openPay'
 export type Method = 'weixin_app' | 'alipay' | 'yue' | 'virtual' | 'integral'
 
 /** What a payment is made in. */
-export type Kind = 'rmb' | 'token' | 'score'
+export type PayUnit = 'rmb' | 'token' | 'score'
 
 export type PayAppMethod = 'weixin_app' | 'alipay'
 export const opensApp = (method: string): method is PayAppMethod =>
   method === 'weixin_app' || method === 'alipay'
 export const needsPassword = (method: Method) => method === 'yue' || method === 'virtual'
-export const kindOfMethod = (method: Method): Kind =>
+export const kindOfMethod = (method: Method): PayUnit =>
   method === 'virtual' ? 'token' : method === 'integral' ? 'score' : 'rmb'
 
 export const methodNames: Record<Method, { name: string; picture: string }> = {
@@ -31,7 +31,7 @@ type Settings = Pick<InitConfig, 'pay_set' | 'wallet_balance_pay' | 'user_pay'>
 
 /** The ways to pay for a tip or a post. `apps`: payment apps can be opened on this phone. */
 export function methodsForPost(
-  kind: Kind,
+  kind: PayUnit,
   { pay_set: [weixin, alipay], wallet_balance_pay }: Settings,
   apps: boolean,
 ): Method[] {

@@ -7,7 +7,7 @@ import { ask, toast } from '@/kit/dialogs'
 import { onAppShow, wait } from '@/kit/life'
 import { push } from '@/kit/navigation'
 import { payWith } from '@/kit/otherApps'
-import type { Outcome } from '@/kit/shell'
+import type { AppOutcome } from '@/kit/shell'
 import { isGuestBuyer } from '@/store/guestBuyer'
 import { isUnsettled, keptOrders, type Payable } from '@/store/keptOrders'
 import { useStore } from '@/store/root'
@@ -159,7 +159,7 @@ const backInSilence = () =>
     })
   })
 
-async function endOf(order: Payable, outcome: Outcome): Promise<Payment> {
+async function endOf(order: Payable, outcome: AppOutcome): Promise<Payment> {
   if (outcome === 'done') return { ...waiting, isTold: true }
   // It may have been paid there before the member left, or in another window.
   if (outcome !== 'unknown' && (await askState(order)) !== 'paid')

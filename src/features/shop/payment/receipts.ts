@@ -11,7 +11,7 @@ export const noteReceipt = (bought: Receipt) => receipts.set([...kept(), bought]
 const forget = (gone: Receipt) => receipts.set(kept().filter(({ receipt }) => receipt !== gone.receipt))
 
 /** Whether a receipt belongs to whoever uses the app now. Another member's has to wait for them. */
-export function isOwn({ uid }: Receipt) {
+export function isOwnReceipt({ uid }: Receipt) {
   // With an expired login the receipt would count as a guest's, and be lost.
   endExpiredLogin()
   return !uid || isSameId(uid, getUserId())
@@ -35,7 +35,7 @@ async function deliver(receipt: Receipt): Promise<string | undefined> {
 /** Sends all receipts that the back end hasn't taken yet, or one order's. Gives the reason when one has to wait. */
 export async function deliverReceipts(orderId?: Id) {
   const reasons: (string | undefined)[] = []
-  for (const receipt of kept().filter(isOwn))
+  for (const receipt of kept().filter(isOwnReceipt))
     if (orderId === undefined || isSameId(orderId, receipt.orderId)) reasons.push(await deliver(receipt))
   return reasons.find(Boolean)
 }

@@ -7,7 +7,7 @@ import { useStore } from '@/store/root'
 import { takeOverOrders } from './earlierOrders'
 import { followPayments, type Payment, payAlone } from './followPayment'
 import { wordsFor } from './orderStates'
-import { deliverReceipts, isOwn, noteReceipt } from './receipts'
+import { deliverReceipts, isOwnReceipt, noteReceipt } from './receipts'
 
 /** Delivers everything that was paid for and hasn't arrived, and tells the member. */
 export async function claimPurchases() {
@@ -45,7 +45,7 @@ export const buyOrder = (order: Payable, productId: string) =>
       const bought = { orderId, receipt, uid }
       noteReceipt(bought)
       keptOrders.keep(order, { state: 'waits', isTold: true, paidAt: Date.now() })
-      if (isOwn(bought)) {
+      if (isOwnReceipt(bought)) {
         noteGuestPurchase()
         followPayments()
       } else if (!getUserId()) void askToLogIn()

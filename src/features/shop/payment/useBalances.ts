@@ -6,7 +6,7 @@ import { infoOf, isLost, isOk } from '@/api/reply'
 import { isIos } from '@/kit/device'
 import { hasPayApps } from '@/kit/otherApps'
 import { useInit } from '@/store/init'
-import { type Kind, methodsForPost } from './methods'
+import { type PayUnit, methodsForPost } from './methods'
 
 const wallet = '/packageB/wallet/wallet'
 const code = '/packageB/wallet/config_code'
@@ -15,7 +15,7 @@ const code = '/packageB/wallet/config_code'
 export function useBalances() {
   const init = useInit()
   /** Missing until it is known. */
-  const balances = ref<Partial<Record<Kind, number>>>({})
+  const balances = ref<Partial<Record<PayUnit, number>>>({})
 
   /** Why the wallet can't pay, and the page that helps. Missing while nothing is known to be wrong. */
   const lack = shallowRef<{ info: string; page: typeof wallet | typeof code }>()
@@ -50,12 +50,12 @@ export function useBalances() {
     return reply
   }
 
-  const methodsOf = (kind: Kind, apps = hasPayApps) => methodsForPost(kind, init.config, apps && !isIos)
+  const methodsOf = (kind: PayUnit, apps = hasPayApps) => methodsForPost(kind, init.config, apps && !isIos)
 
   /** What tips can be paid in: money, tokens or points. */
   const kinds = computed(() => {
     const allowed = init.config.reward_type_other?.split(',') ?? []
-    const known: [Kind, string | undefined, boolean][] = [
+    const known: [PayUnit, string | undefined, boolean][] = [
       ['rmb', '现金', methodsOf('rmb').length > 0],
       ['token', init.config.token_name, true],
       ['score', init.config.reward_score_type_name, balances.value.score !== undefined],

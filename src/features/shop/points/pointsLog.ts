@@ -10,6 +10,6 @@ export function entryTitle({ model, type, explain = '' }: PointsEntry) {
 }
 
 /** "2024/3/5 09:07" */
-export const timeOf = ({ create_time }: PointsEntry) => transformTime(create_time).replaceAll('-', '/')
+export const entryTime = ({ create_time }: PointsEntry) => transformTime(create_time).replaceAll('-', '/')
 
 export const changesOf = (score: PointsEntry['score'] = []) => score.filter(({ value }) => Number(value))

@@ -4,7 +4,7 @@ import { type Id, infoOf, isLost, isOk, isOn, noReply, type Reply } from '@/api/
 import type { Numeric } from '@/api/records'
 import type { CourseRecord, Lesson } from '@/api/shopRecords'
 import { takeHanded } from '@/store/opened'
-import { type Answer, ifKnown, useQuery } from '@/ui/useQuery'
+import { type QueryResult, ifKnown, useQuery } from '@/ui/useQuery'
 import { useTextInAddress } from '@/ui/inAddress'
 
 /** `place`: its number in the column, from 1. */
@@ -31,7 +31,7 @@ async function find(id: Id, kind?: Kind): Promise<Reply<CourseRecord>> {
 export function useCourse(id: Id, kind?: Kind) {
   const card = takeHanded('school goods', id)
 
-  const whole: Answer<CourseRecord> = useQuery(
+  const whole: QueryResult<CourseRecord> = useQuery(
     async () => {
       const reply = await find(id, courseKindOf(ifKnown(whole.now)?.type) ?? kind)
       return isOk(reply) && !reply.data.id ? noReply(infoOf(reply) || '课程不存在') : reply

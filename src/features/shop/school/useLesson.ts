@@ -80,4 +80,4 @@ export function useLesson() {
     },
   }
 }
-export type Reading = ReturnType<typeof useLesson>
+export type OpenLesson = ReturnType<typeof useLesson>

@@ -1,3 +1,3 @@
-export type { Found } from './searches'
+export type { SearchTerms } from './searches'
 export { default as SortArrows } from './SortArrows.vue'
 export { default as SortedSearch } from './SortedSearch.vue'

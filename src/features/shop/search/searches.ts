@@ -1,7 +1,7 @@
 export type Direction = 'asc' | 'desc'
 
 /** What a list has to find, and how it sorts that. */
-export interface Found {
+export interface SearchTerms {
   word: string
   sort: string
   direction?: Direction

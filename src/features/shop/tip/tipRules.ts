@@ -1,6 +1,6 @@
 import type { InitConfig } from '@/api/initConfig'
 import { amountOf } from '@/api/money'
-import type { Kind } from '@/features/shop/payment'
+import type { PayUnit } from '@/features/shop/payment'
 
 /** What is wrong with a typed amount, if anything. */
 export function amountProblem(
@@ -15,7 +15,7 @@ export function amountProblem(
   if (least !== undefined && Number(text) < amountOf(least)) return `打赏金额不能小于${least}`
 }
 
-export function unitOf(kind: Kind, config: Pick<InitConfig, 'reward_score_type_name' | 'token_name'>) {
+export function unitOf(kind: PayUnit, config: Pick<InitConfig, 'reward_score_type_name' | 'token_name'>) {
   if (kind === 'rmb') return ' 元'
   return ` ${kind === 'score' ? config.reward_score_type_name : config.token_name}`
 }

@@ -4,7 +4,7 @@ import { type Id, infoOf, isOk, isSameId, type Reply, wordsOf } from '@/api/repl
 import {
   isEnough,
   isRefused,
-  type Kind,
+  type PayUnit,
   type Method,
   needsPassword,
   payOrder,
@@ -25,7 +25,7 @@ import { unitOf } from './tipRules'
 export interface Bill {
   order: Payable
   amount: Numeric
-  kind: Kind
+  kind: PayUnit
 }
 
 /** The order in an answer. When there is none, the member is told why. */

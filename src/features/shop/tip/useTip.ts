@@ -3,7 +3,7 @@ import { amountOf } from '@/api/money'
 import type { Numeric, PostRecord } from '@/api/records'
 import { isLost, isOk, lostReply, okReply } from '@/api/reply'
 import { getRewardPrice, reward } from '@/api/posts'
-import { type Kind, orderOnce } from '@/features/shop/payment'
+import { type PayUnit, orderOnce } from '@/features/shop/payment'
 import { toast } from '@/kit/dialogs'
 import { useInit } from '@/store/init'
 import { keptRecord } from '@/store/keptRecord'
@@ -14,7 +14,7 @@ import { amountProblem } from './tipRules'
 import { orderIn, type SheetPayment } from './useSheetPayment'
 
 interface TipChoice {
-  kind?: Kind
+  kind?: PayUnit
   picked?: number | 'own'
   typed: string
 }
@@ -73,7 +73,7 @@ export function useTip(
     typed,
     isTyping,
 
-    async chooseKind(chosen: Kind) {
+    async chooseKind(chosen: PayUnit) {
       if (chosen === 'token' && !(await hasWallet())) return
       if (chosen !== 'rmb' && !(Number(balances.value[chosen]) > 0)) return toast('余额不足')
       kind.value = chosen

@@ -66,7 +66,7 @@ const ways: Record<string, string | undefined> = {
 export const wayToPay = (key = '') => ways[key]
 
 /** "+12.00"; withdrawals have no sign. */
-export function signed(
+export function signedAmount(
   { amount, amount_type }: Partial<Pick<BillRecord, 'amount' | 'amount_type'>>,
   isWithdrawal: boolean,
 ) {

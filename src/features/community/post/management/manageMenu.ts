@@ -55,7 +55,7 @@ type Seen = Pick<Situation, 'post' | 'uid'>
 const isAuthor = ({ post, uid }: Seen) => isSameId(uid, writerOf(post))
 
 /** Whether the member wrote the post. The back end hides the author of an anonymous one, but tells this. */
-export const isOwn = (seen: Seen) => (isNamed(seen.post) ? isAuthor(seen) : isOn(seen.post.is_del_thread))
+export const isOwnPost = (seen: Seen) => (isNamed(seen.post) ? isAuthor(seen) : isOn(seen.post.is_del_thread))
 
 const mayRecommend = ({ ranks }: Situation) => administers(ranks) || isOn(ranks.channel_admin)
 
@@ -74,7 +74,7 @@ const isPaid = (post: PostRecord) => {
 /** What readers and the author may do. */
 export function postMenu(situation: Situation) {
   const { post, power, isExpired, canTranslate, isInList } = situation
-  const own = isOwn(situation)
+  const own = isOwnPost(situation)
   const { from = '', answer } = post
   const asked = isQuestion(post) ? answer : undefined
   const collected = isMarked(post, 'collect')

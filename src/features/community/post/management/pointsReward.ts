@@ -14,7 +14,7 @@ export interface PointsReward {
 }
 
 /** Why an amount can't be given. */
-export function amountProblem({ name, have_num = 0, value }: ScoreRow) {
+export function pointsProblem({ name, have_num = 0, value }: ScoreRow) {
   // Some sites have a word for a quota without a limit.
   const isLimited = /\d/.test(String(have_num))
   if (isLimited && Number(value) > amountOf(have_num)) return `可用值${name}不足`

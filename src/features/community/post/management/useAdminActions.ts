@@ -16,7 +16,7 @@ import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
 import { tryChange } from '@/ui/tryChange'
 import { unlessLeft } from '@/ui/unlessLeft'
-import { amountProblem, type PointsReward } from './pointsReward'
+import { pointsProblem, type PointsReward } from './pointsReward'
 import type { Management } from '../listHost'
 import type { MenuSheet } from './KyvForumManagement.vue'
 import { chosenTop, type TopChoice, type TopPlace } from './topPlaces'
@@ -107,7 +107,7 @@ export function useAdminActions(post: Management['post'], { layer, close, closeS
 
   const submitPoints = singly(async () => {
     const given = reward.rows.filter(({ value }) => value !== '')
-    const problem = given.map(amountProblem).find(Boolean)
+    const problem = given.map(pointsProblem).find(Boolean)
     if (problem) return toast(problem)
     if (!given.length) return toast('请选择积分')
     if (!reward.reason.trim()) return toast('请输入理由说明')

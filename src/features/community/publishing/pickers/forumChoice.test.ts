@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { ForumClass, ListedForum } from '@/api/forums'
-import { forumGroups, general, takesNameless } from './forumChoice'
+import { forumGroups, general, takesNamelessPosts } from './forumChoice'
 
 const forum = (id: number, type: string, is_follow: 0 | 1 = 1): ListedForum => ({
   id,
@@ -65,8 +65,8 @@ test.each([
   [[{ id: 1, name: '类1' }], '0', [false, false]],
   [[], 1, [true]],
 ])('posts without a name: %j in a forum with %j', (own, forumAllows, allowed) => {
-  const taken = [general, ...own].map(({ id }) => takesNameless(forumAllows, own, id))
+  const taken = [general, ...own].map(({ id }) => takesNamelessPosts(forumAllows, own, id))
   expect(taken).toEqual(allowed)
   // A forum that was tapped without a look at its classes.
-  expect(takesNameless(forumAllows, own, '')).toBe(allowed[0])
+  expect(takesNamelessPosts(forumAllows, own, '')).toBe(allowed[0])
 })

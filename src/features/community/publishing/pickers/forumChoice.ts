@@ -28,7 +28,7 @@ export function forumGroups(sections: ForumSection[], type: string, last?: Id) {
 export const general: ForumClass = { id: 0, name: '综合' }
 
 /** Whether posts in a class can go without a name. When no class allows it, what the forum says holds for all. */
-export function takesNameless(forumAllows: unknown, classes: ForumClass[], tid: Id) {
+export function takesNamelessPosts(forumAllows: unknown, classes: ForumClass[], tid: Id) {
   const isGeneralFree = isOn(forumAllows) && String(classes[0]?.is_anonymous_choose) === '0'
   const chosen = classes.find(({ id }) => isSameId(id, tid))
   const isFree = chosen ? isOn(chosen.is_anonymous) : isGeneralFree

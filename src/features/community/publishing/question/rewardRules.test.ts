@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { changeOf, inTokens, mostOf, rewardKinds } from './rewardRules'
+import { changeOf, inTokens, mostBounty, rewardKinds } from './rewardRules'
 
 const has = {
   openScore: 1,
@@ -40,6 +40,6 @@ test('tokens are counted with their decimals; what was promised can be promised 
   const tokens = { id: inTokens, name: '代币', balance: 5.5 }
   const before = { id: inTokens, name: '代币', score: '5.5' }
   expect(changeOf(before, tokens, 5.2)).toBe('，发布后将退还您代币：0.3')
-  expect(mostOf({ ...tokens, balance: 0.7 }, { ...before, score: 0.1 })).toBe(0.8)
-  expect(mostOf(tokens, promised)).toBe(5.5)
+  expect(mostBounty({ ...tokens, balance: 0.7 }, { ...before, score: 0.1 })).toBe(0.8)
+  expect(mostBounty(tokens, promised)).toBe(5.5)
 })

@@ -36,7 +36,7 @@ const isSame = (promised: Reward | undefined, { id }: RewardKind) => isSameId(pr
 const exact = (amount: number) => Number(amount.toFixed(2))
 
 /** The largest bounty. What was promised before comes back, so it can be used again. */
-export const mostOf = (kind: RewardKind, promised?: Reward) =>
+export const mostBounty = (kind: RewardKind, promised?: Reward) =>
   exact(kind.balance + (isSame(promised, kind) ? Number(promised?.score) || 0 : 0))
 
 /** What a changed bounty gives back to the asker, or still costs them, in words. */

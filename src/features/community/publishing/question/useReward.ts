@@ -9,7 +9,7 @@ import { backOrHome } from '@/store/wayfinding'
 import { singly } from '@/ui/singly'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { useOpenWriting } from '../useWriting'
-import { changeOf, inTokens, mostOf, rewardKinds } from './rewardRules'
+import { changeOf, inTokens, mostBounty, rewardKinds } from './rewardRules'
 
 /** The form in which the asker chooses a bounty from what they have. Nothing changes until it is confirmed. */
 export function useReward(has: () => UserScore) {
@@ -45,7 +45,7 @@ export function useReward(has: () => UserScore) {
     isToken,
     amount,
     choose: (id: typeof chosen.value) => void (chosen.value = id),
-    most: computed(() => (kind.value ? mostOf(kind.value, promised) : 0)),
+    most: computed(() => (kind.value ? mostBounty(kind.value, promised) : 0)),
     change: computed(() => (kind.value ? changeOf(promised, kind.value, amount.value) : '')),
 
     confirm: singly(async () => {
@@ -53,7 +53,7 @@ export function useReward(has: () => UserScore) {
       const { id, name } = kind.value
       if (needsWallet()) return activate()
       if (!amount.value) return toast(`${name}不足，请先前往钱包充值`)
-      if (amount.value > mostOf(kind.value, promised)) {
+      if (amount.value > mostBounty(kind.value, promised)) {
         if (!isToken.value) return toast(`${name}不足！`)
         const wanted = await ask({ content: `${name}不足，请先充值`, confirmText: '去充值' })
         return wanted ? push('/packageB/wallet/recharge') : undefined

@@ -29,7 +29,7 @@ export const newLine = (
   sendTime: siteNow(),
 })
 
-export const idsOf = (lines: { id?: Id }[]) =>
+export const lineIds = (lines: { id?: Id }[]) =>
   new Set(lines.flatMap(({ id }) => (id === undefined ? [] : String(id))))
 
 /** The keys of all messages that the server has. */
@@ -45,7 +45,7 @@ export function joinNewest(lines: ChatLine[], newest: ImMessage[], said: Set<str
     const place = left.findIndex(isIt)
     return place < 0 ? undefined : left.splice(place, 1)[0]
   }
-  const fresh = idsOf(newest)
+  const fresh = lineIds(newest)
   const isFresh = ({ id }: ChatLine) => fresh.has(String(id))
   // A message without an id is a new one, too.
   const start = lines.findIndex(line => line.id === undefined || isFresh(line))

@@ -9,7 +9,7 @@ import { onPageShow, usePage } from '@/kit/page'
 import { handed } from '@/store/opened'
 import { singly } from '@/ui/singly'
 import { askServer } from './askServer'
-import { type ChatLine, idsOf, newLine } from './chatLines'
+import { type ChatLine, lineIds, newLine } from './chatLines'
 import { chatWith } from './chatWith'
 import { useLiveMessages } from './useLiveMessages'
 import { lastSaid } from './useSendMessage'
@@ -49,7 +49,7 @@ export function useChat() {
   // Messages that came while another page covered this one are read now.
   onPageShow(catchUp)
   // Another window may have sent it.
-  watch(lastSaid(partner).get, id => idsOf(history.lines.value).has(String(id)) || catchUp())
+  watch(lastSaid(partner).get, id => lineIds(history.lines.value).has(String(id)) || catchUp())
 
   let timer: ReturnType<typeof setTimeout> | undefined
   onBeforeUnmount(() => clearTimeout(timer))
@@ -58,7 +58,7 @@ export function useChat() {
     // Messages of all other partners come in here, too.
     if (!isSameId(from_client_id, partner)) return
     const isThere =
-      id === undefined ? history.hasJustBrought(content) : idsOf(history.lines.value).has(String(id))
+      id === undefined ? history.hasJustBrought(content) : lineIds(history.lines.value).has(String(id))
     if (!isThere) {
       const contentType = type === 'img' ? 'img' : 'text'
       history.add(newLine({ id, content, contentType, self: 0, avatar: other.value.avatar }))

@@ -1,10 +1,10 @@
 import { ref, shallowRef, watch } from 'vue'
-import { type ImMessage, type ImPeople, isRefusal, reasonOf } from '@/api/messageServer'
+import { type ImMessage, type ImPeople, isRefusedByServer, serverReason } from '@/api/messageServer'
 import { type Id, isOn } from '@/api/reply'
 import { keptUntilLogout } from '@/store/keptUntilLogout'
 import { goesOn, type ListStatus } from '@/ui/lists/usePagedList'
 import { ownServer } from './askServer'
-import { type ChatLine, idsOf, joinNewest, saidIn } from './chatLines'
+import { type ChatLine, lineIds, joinNewest, saidIn } from './chatLines'
 
 const pageSize = 20
 const mostPages = 5
@@ -40,7 +40,7 @@ export function useChatHistory(partner: Id) {
 
   async function ask(page: number): Promise<ImMessage[] | undefined> {
     const reply = await askServer(({ chatHistory }) => chatHistory({ page, id: partner }))
-    if (!reply || isRefusal(reply)) return void (reason.value = reasonOf(reply))
+    if (!reply || isRefusedByServer(reply)) return void (reason.value = serverReason(reply))
     people.value = reply.data?.user ?? people.value
     return reply.data?.message?.reverse() ?? []
   }
@@ -48,7 +48,7 @@ export function useChatHistory(partner: Id) {
   /** Loads all messages that are new. Gives `false` when they don't come. */
   async function catchUp() {
     const said = saidIn(lines.value)
-    const known = idsOf(lines.value)
+    const known = lineIds(lines.value)
     let newest: ImMessage[] = []
     for (let page = 1; ; page++) {
       const found = await ask(page)
@@ -76,14 +76,14 @@ export function useChatHistory(partner: Id) {
     if (state.value !== 'ready' || !goesOn(status.value)) return
     status.value = 'loading'
     const first = lines.value[0]?.key
-    const next = Math.floor(idsOf(lines.value).size / pageSize) + 1
+    const next = Math.floor(lineIds(lines.value).size / pageSize) + 1
     // New messages push old ones to later pages: a page may hold nothing new. After three such pages there are no more.
     for (let page = next; page < next + 3; page++) {
       const found = await ask(page)
       if (!found) return void (status.value = 'failed')
       // The chat has begun anew meanwhile: these messages don't belong there yet.
       if (lines.value[0]?.key !== first) return void (status.value = 'more')
-      const known = idsOf(lines.value)
+      const known = lineIds(lines.value)
       const older = found.filter(({ id }) => !known.has(String(id)))
       lines.value = [...older.map(message => ({ ...message, key: String(message.id) })), ...lines.value]
       status.value = found.length < pageSize ? 'end' : 'more'

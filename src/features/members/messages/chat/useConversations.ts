@@ -1,5 +1,5 @@
 import { computed, ref } from 'vue'
-import { type ImConversation, type ImFrame, isRefusal, reasonOf } from '@/api/messageServer'
+import { type ImConversation, type ImFrame, isRefusedByServer, serverReason } from '@/api/messageServer'
 import { type Id, isSameId } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { toast } from '@/kit/dialogs'
@@ -40,9 +40,9 @@ export function useConversations() {
 
   async function load() {
     const reply = await askServer(({ chatInit }) => chatInit({}))
-    if (reply && !isRefusal(reply)) return show(reply.data?.chat ?? [])
+    if (reply && !isRefusedByServer(reply)) return show(reply.data?.chat ?? [])
     state.value = 'failed'
-    reason.value = reasonOf(reply)
+    reason.value = serverReason(reply)
   }
   onPageShow(async () => {
     visits.value++
@@ -81,15 +81,15 @@ export function useConversations() {
       const before = new Map(chats.value.map(({ id, no_read }) => [id, no_read]))
       for (const chat of chats.value) chat.no_read = 0
       const reply = await askServer(({ readAll }) => readAll({}))
-      if (reply && !isRefusal(reply)) return
+      if (reply && !isRefusedByServer(reply)) return
       for (const chat of chats.value) chat.no_read = Number(chat.no_read) + Number(before.get(chat.id) ?? 0)
-      toast(reasonOf(reply))
+      toast(serverReason(reply))
     }),
 
     remove: singly(
       async ({ id, user }: ImConversation) => {
         const reply = await askServer(({ deleteChat }) => deleteChat({ chat_id: id }))
-        if (!reply || isRefusal(reply)) return toast(reasonOf(reply))
+        if (!reply || isRefusedByServer(reply)) return toast(serverReason(reply))
         chats.value = chats.value.filter(chat => chat.id !== id)
         copy.set(chats.value)
         if (user) forgetChat(user.id)

@@ -9,7 +9,7 @@ import { renewForum } from './useJoining'
 const asking = new Set<string>()
 
 /** Whether the member's application to a forum waits there. Each visit asks the back end, as others decide on it. */
-export function useApplication(fid: Id | undefined) {
+export function useJoinApplication(fid: Id | undefined) {
   const isWaiting = computed(() => !!fid && joinApplications.has(fid))
 
   async function ask() {
