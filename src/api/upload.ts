@@ -19,7 +19,13 @@ const upload =
     const isSame = watchMember()
     try {
       const headers = tokenHeaders(url)
-      const response = await sendAsForm({ url, file, fields: { thumb_mode: 1, ...more }, headers, onProgress })
+      const response = await sendAsForm({
+        url,
+        file,
+        fields: { thumb_mode: 1, ...more },
+        headers,
+        onProgress,
+      })
       if (!hasReply<Stored>(response)) throw response
       if (!isSame()) throw new Error('Somebody else has sent it')
       checkLogin(response.data)
