@@ -1,10 +1,13 @@
-import { expect, test } from 'vitest'
+import { createPinia, setActivePinia } from 'pinia'
+import { beforeEach, expect, test } from 'vitest'
 import { toRaw } from 'vue'
 import { logIn, tellSite } from '../../../../../test/site'
 import { getPushTargets } from '@/api/moderation'
 import { type Id, isOk } from '@/api/reply'
 import { dropWriting } from '@/store/keptWriting'
 import { saveDraft, sendingDraft, type TargetDraft, useTargetDraft } from './useTargetDraft'
+
+beforeEach(() => setActivePinia(createPinia()))
 
 async function draft(id: Id = ''): Promise<TargetDraft> {
   const reply = await useTargetDraft(id).load()
