@@ -41,11 +41,13 @@ export async function sendChanges<Form extends object>({
     const names = clashes.map(field => words[field]).join('、')
     if (!isHere()) return void toast(`“${names}”已在别处修改过，您的修改还没有提交`)
     const chosen = await chooseVersion(`“${names}”`)
+    if (!chosen) return
+    // Whoever has chosen isn't asked again about the same change.
+    for (const field of clashes) first[field] = structuredClone(record[field])
     if (chosen === 'latest') {
       for (const field of clashes) own[field] = record[field]
-      toast('已换成最新内容，请核对后再提交')
+      return void toast('已换成最新内容，请核对后再提交')
     }
-    if (chosen !== 'mine') return
   }
   const answer = await send(form, ({ opened }) => opened)
   if (!mayBeDone(answer)) return answer
