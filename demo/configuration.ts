@@ -59,7 +59,7 @@ export const siteConfiguration = (): InitConfigAnswer & Record<string, unknown> 
   nickname_long_big: 12,
   organization_set_data: { organization_show_nickname: 2, organization_show_post: 1 },
   forum_admin_one: badge('版主'),
-  forum_admin_two: badge('超级版主'),
+  forum_admin_two: badge('超版'),
   ip_show: '1',
   is_certification: '1',
 
