@@ -119,8 +119,8 @@ test('pictures that find the login expired are sent by themselves after the next
   expect(await app.getByRole('button', { name: '重新上传' }).count()).toBe(0)
 })
 
-test('an edit that was left is there again, and can be given up', async () => {
-  const { app } = await openApp('/packageA/post-page/post-page?id=35', { uid: 1 })
+test('an edit that was left is there again, and can be given up; one that was refused and undone is none', async () => {
+  const { app, site } = await openApp('/packageA/post-page/post-page?id=35', { uid: 1 })
   const title = frontPage(app).getByPlaceholder('请输入标题')
   const edit = async () => {
     await frontPage(app).getByRole('button', { name: '更多操作' }).first().click()
@@ -135,6 +135,16 @@ test('an edit that was left is there again, and can be given up', async () => {
   await frontPage(app).getByRole('button', { name: '恢复原文' }).click()
   await tap(app, app.getByRole('dialog').getByRole('button', { name: '恢复原文' }))
   await expect.poll(() => title.inputValue()).toBe(published)
+
+  await title.fill('短')
+  await site.post('fault', { path: 'vyapi/com/sendThread', refuse: '标题太短', times: 1 })
+  await tap(app, '重新发布')
+  await says(app, '标题太短')
+  await title.fill(published)
+  await app.goBack()
+  await edit()
+  await expect.poll(() => title.inputValue()).toBe(published)
+  expect(await frontPage(app).getByText('上次未发布的修改').count()).toBe(0)
 })
 
 test('the microphone is off once nobody holds the button, however late the phone opens it, and after "back"', async () => {

@@ -52,7 +52,8 @@ function openWriting(name: Name, record?: Writing) {
   kept.open(name, start)
   const writing = kept.writing.value ?? start
   leaveToAuthor(writing, start)
-  const now = () => JSON.stringify(writing)
+  /** What the member has made of it: an attempt to send it is no change. */
+  const now = () => JSON.stringify({ ...writing, unanswered: undefined })
   /** Takes over what was changed elsewhere, unless the member has changed it, too: gives what both have changed. */
   function follow(record: Writing) {
     const { survey } = writing
@@ -73,7 +74,8 @@ function openWriting(name: Name, record?: Writing) {
     removeLostFiles(writing)
     if (now() !== found) toast('未上传完的内容已失效，请重新添加')
   }
-  const wasChanged = !!before && changedFields(kept.first.value, writing).length > 0
+  const wasChanged =
+    !!before && changedFields(kept.first.value, writing).some(field => field !== 'unanswered')
 
   let settled = wasChanged ? '' : now()
   const isOver = ref(false)

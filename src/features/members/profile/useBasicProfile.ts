@@ -63,7 +63,7 @@ export function useBasicProfile() {
   const save = singly(async () => {
     if (!profile.value) return
     const own = profile.value
-    own.nickname = isLocked.value ? (first.value.nickname ?? '') : own.nickname.trim()
+    own.nickname = isLocked.value ? record().nickname : own.nickname.trim()
     if (!isLocked.value && !fitsNewcomer(own.nickname, limits.value)) return toast('昵称不符合规范！')
     const reply = await withSpinner(savePerson({ own, first: first.value }))
     if (!reply) return
