@@ -29,11 +29,16 @@ export interface PageSettings {
  */
 export type PageTable<Named extends string = string> = Record<Named, PageSettings & { component: () => void }>
 
+/** Makes pages that have these settings in common. */
+export const pagesWith =
+  (common: Partial<PageSettings>) =>
+  <Named extends string>(pages: PageTable<Named>) => {
+    for (const page of Object.values<PageSettings>(pages)) Object.assign(page, common)
+    return pages
+  }
+
 /** Pages for which guests are asked to log in first: each is built once they have. */
-export function forMembers<Named extends string>(pages: PageTable<Named>) {
-  for (const page of Object.values<PageSettings>(pages)) page.forMembers = true
-  return pages
-}
+export const forMembers = pagesWith({ forMembers: true })
 
 /** `src/app/allPages.ts` adds the addresses of all pages here. */
 // eslint-disable-next-line @typescript-eslint/no-empty-object-type

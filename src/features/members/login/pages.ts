@@ -1,10 +1,7 @@
-import type { PageTable } from '@/kit/route'
+import { pagesWith, type PageTable } from '@/kit/route'
 
-/** Pages that draw their own bar, as nearly all pages of the login do. */
-function withOwnBar<Named extends string>(pages: PageTable<Named>) {
-  for (const page of Object.values<PageTable[string]>(pages)) page.ownBar = true
-  return pages
-}
+/** Nearly all pages of the login draw their own bar. */
+const withOwnBar = pagesWith({ ownBar: true })
 
 export default {
   'user/login-reg/qq-authorize': { title: 'QQ登录', component: () => import('./QqAuthorize.vue') },

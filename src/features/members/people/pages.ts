@@ -1,4 +1,6 @@
-import type { PageTable } from '@/kit/route'
+import { pagesWith, type PageTable } from '@/kit/route'
+
+const white = pagesWith({ background: '#fff' })
 
 export default {
   'packageA/ucard/ucard': {
@@ -7,39 +9,23 @@ export default {
     fixed: true,
     component: () => import('./MemberCardPage.vue'),
   },
-  'packageA/ucenter-list/page-fans': {
-    title: '我的粉丝',
-    background: '#fff',
-    component: () => import('./FansPage.vue'),
-  },
-  'packageA/ucenter-list/page-follow': {
-    title: '我的关注',
-    background: '#fff',
-    component: () => import('./FollowsPage.vue'),
-  },
   'packageA/ucenter-list/page-post': {
     title: '我的发布',
     fixed: true,
     component: () => import('./PostsPage.vue'),
   },
-  'packageA/ucenter-list/search-follow': {
-    title: '关注列表搜索',
-    background: '#fff',
-    component: () => import('./FollowSearchPage.vue'),
-  },
-  'packageA/ucenter-list/recommended-users': {
-    title: '推荐关注',
-    background: '#fff',
-    component: () => import('./RecommendedMembersPage.vue'),
-  },
-  'packageB/publish/people-search': {
-    title: '找人',
-    background: '#fff',
-    component: () => import('./GroupSearchPage.vue'),
-  },
-  'packageB/publish/people-scope': {
-    title: '搜索结果',
-    background: '#fff',
-    component: () => import('./GroupMembers.vue'),
-  },
+  ...white({
+    'packageA/ucenter-list/page-fans': { title: '我的粉丝', component: () => import('./FansPage.vue') },
+    'packageA/ucenter-list/page-follow': { title: '我的关注', component: () => import('./FollowsPage.vue') },
+    'packageA/ucenter-list/search-follow': {
+      title: '关注列表搜索',
+      component: () => import('./FollowSearchPage.vue'),
+    },
+    'packageA/ucenter-list/recommended-users': {
+      title: '推荐关注',
+      component: () => import('./RecommendedMembersPage.vue'),
+    },
+    'packageB/publish/people-search': { title: '找人', component: () => import('./GroupSearchPage.vue') },
+    'packageB/publish/people-scope': { title: '搜索结果', component: () => import('./GroupMembers.vue') },
+  }),
 } satisfies PageTable
