@@ -101,8 +101,8 @@ async function follow({ order, ...begun }: KeptOrder) {
   followed.add(orderId)
   async function hasEnded() {
     const kept = keptOrders.of(orderId)
-    // Somebody else has asked meanwhile, and told them.
-    if (!kept || !isUnsettled(kept)) return true
+    // Somebody else has asked meanwhile, and told them, or it is being paid anew.
+    if (!kept || orderId === payingNow.value || !(isUnsettled(kept) || isAwaited(kept))) return true
     const { state, info } = await settle(order)
     if (isAwaited({ ...kept, state })) return false
     if (state !== 'paid' && isAwaited(begun)) tellEnd(order, info)

@@ -7,7 +7,7 @@ import { isUnsettled, type KeptOrder, keptOrders, type Payable, type Thing } fro
 import type { NewOrder } from '@/store/openPay'
 import { unlessLeft } from '@/ui/unlessLeft'
 import { settle } from './followPayment'
-import { mayBuyAgain, wordsFor } from './orderStates'
+import { isAwaited, mayBuyAgain, wordsFor } from './orderStates'
 import { factsOf } from './purchaseFacts'
 import { aboutOrder } from './tellPaid'
 
@@ -146,7 +146,8 @@ const dueFor = <Order extends Payable>(things: Thing[]) =>
 
 /** Cancels an order that the member no longer wants, unless it may be paid already. */
 export async function giveUp({ orderId }: Payable) {
-  if (keptOrders.stateOf(orderId) !== 'due') return
+  const kept = keptOrders.of(orderId)
+  if (kept && (kept.state !== 'due' || isAwaited(kept))) return
   keptOrders.forget(orderId)
   await cancelPay({ orderId })
 }

@@ -28,11 +28,14 @@ test.each<[Paid, number, boolean]>([
   expect(isWaitOver({ ...paid, paidAt: 1e12 }, 1e12 + passed)).toBe(isOver),
 )
 
-test.each([
-  [1, true],
-  [5, false],
-])('a payment that is unheard of after %i minutes is still asked about: %s', (passed, isAsked) =>
-  expect(isAwaited({ state: 'unheard', paidAt: Date.now() - passed * minutes })).toBe(isAsked),
+test.each<[Paid, number, boolean]>([
+  [{ state: 'unheard', method: 'alipay' }, 1, true],
+  [{ state: 'unheard', method: 'alipay' }, 5, false],
+  // The member wants to pay anew.
+  [{ state: 'due', method: 'alipay' }, 1, true],
+  [{ state: 'due', method: 'yue' }, 1, false],
+])('whether a payment may have arrived is still asked for %j after %i minutes: %s', (paid, passed, isAsked) =>
+  expect(isAwaited({ ...paid, paidAt: Date.now() - passed * minutes })).toBe(isAsked),
 )
 
 test.each<[Paid, string]>([

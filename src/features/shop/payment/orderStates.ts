@@ -21,7 +21,7 @@ const apps: Partial<Record<string, string>> = {
   alipay: '支付宝',
   apple_iap: 'App Store',
 }
-export const isPaidOutside = ({ method = '' }: Paid) => method in apps
+export const isPaidOutside = ({ method = '' }: Pick<Paid, 'method'>) => method in apps
 
 const minute = 60_000
 /** By the phone's own clock, which somebody may have set back. */
@@ -29,11 +29,13 @@ const isWithin = (longest: number, { paidAt = 0 }: Pick<Paid, 'paidAt'>, now = D
   now - paidAt <= longest && now >= paidAt
 
 /**
- * Whether the phone goes on asking how a payment has ended. One that is unheard of may still arrive for some minutes;
- * after that only the member asks about it.
+ * Whether the phone goes on asking how a payment has ended. One that is unheard of may still arrive for some minutes,
+ * also when the member wants to pay anew; after that only the member asks about it.
  */
-export const isAwaited = ({ state, paidAt }: { state: string; paidAt?: number }) =>
-  state === 'waits' || state === 'coming' || (state === 'unheard' && isWithin(3 * minute, { paidAt }))
+export const isAwaited = ({ state, ...paid }: Pick<Paid, 'method' | 'paidAt'> & { state: string }) =>
+  state === 'waits' ||
+  state === 'coming' ||
+  ((state === 'unheard' || (state === 'due' && isPaidOutside(paid))) && isWithin(3 * minute, paid))
 
 /**
  * Whether a payment has had enough time to arrive, so that a "no" of the back end counts and the member may pay anew.
