@@ -14,18 +14,15 @@ export function useCommentFloor(source: Pick<CommentSource, 'replies'>, head: Co
       return fullPages(await source.replies(head, page), rows)
     },
   })
-  const { items, status } = paged
+  const { items } = paged
   /** The comment itself was deleted. */
   const isGone = ref(false)
 
   return {
+    ...paged,
     head,
-    items,
-    status,
     isGone,
     remove: ({ id }: CommentRecord) => paged.remove([id]),
-    loadMore: paged.loadMore,
-    renew: paged.renew,
 
     /** Puts what the member has just written on top: its own place may be pages away. */
     add(own: CommentRecord) {
