@@ -3,7 +3,7 @@ import { page, userEvent } from 'vitest/browser'
 import { mount } from '../../test/mount'
 import { ask, choose, showLoading } from './dialogs'
 import KitDialogs from './KitDialogs.vue'
-import { topPage } from './navigation'
+import { back, push, topPage } from './navigation'
 
 test('"back" is a no to an open question, and leaves the page below alone', async () => {
   mount(KitDialogs)
@@ -14,6 +14,16 @@ test('"back" is a no to an open question, and leaves the page below alone', asyn
   expect(await answer).toBe(false)
   await expect.element(page.getByText('删除？')).not.toBeInTheDocument()
   expect(topPage.value).toBe(asking)
+})
+
+test('a question is over once another page lies on the one that asked', async () => {
+  mount(KitDialogs)
+  const answer = ask({ content: '删除？' })
+  await expect.element(page.getByText('删除？')).toBeVisible()
+  await push('/packageA/set/set')
+  expect(await answer).toBe(false)
+  await expect.element(page.getByText('删除？')).not.toBeInTheDocument()
+  await back()
 })
 
 test('a question asked by the answer to another stays; choosing none of several answers is a no', async () => {

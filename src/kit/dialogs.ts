@@ -74,7 +74,8 @@ function show(asked: Omit<OpenQuestion, 'answer' | 'turn'>): Promise<boolean | s
   const release = page && closeOnBack(page, () => question.value?.answer(false))
   return new Promise(resolve => {
     const stop = watch(
-      () => asked.until?.(),
+      // Another page may come by itself, such as the login page when a login has expired.
+      () => (page && page !== topPage.value) || asked.until?.(),
       isOver => isOver && question.value?.answer(false),
     )
     question.value = {
