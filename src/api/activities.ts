@@ -1,5 +1,14 @@
 import { get, type Limits, list, type Nothing, once, post, send, withId } from './call'
-import type { CommentRecord, EventSummary, ForumRecord, Numeric, PricePlan, UserSummary } from './records'
+import type {
+  AskedField,
+  CommentRecord,
+  EventSummary,
+  ForumRecord,
+  Named,
+  Numeric,
+  PricePlan,
+  UserSummary,
+} from './records'
 import { fieldOf, type Flag, type Id, withUsual } from './reply'
 
 /** An activity. Lists know a part of what its own page does. */
@@ -42,9 +51,7 @@ export interface Inner<Item> {
   data: Item[]
 }
 /** Categories come in two levels. */
-export interface EventCategory {
-  id: Id
-  name: string
+export interface EventCategory extends Named {
   pid?: Id
   child?: EventCategory[]
 }
@@ -71,14 +78,9 @@ export const checkEventStatus = post<{ event_id: Id }>('vyapi/event/check_event_
   isText: true,
 })
 /** What an organiser asks of those who come. */
-export interface EnrolField {
+export interface EnrolField extends Omit<AskedField, 'field'> {
   /** An entry without it is no field. */
   field?: string
-  name: string
-  form_type: string
-  /** The options, one a line. */
-  setting?: string
-  input_tips?: string
   is_need?: Numeric
   /** What the field begins with, and later the member's answer. */
   content?: string

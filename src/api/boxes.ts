@@ -1,5 +1,5 @@
 import { get, type Nothing, okList, once, order, post, type Rows, send } from './call'
-import type { Numeric, UserSummary } from './records'
+import type { GoodsRecord, Numeric, UserSummary } from './records'
 import type { Flag, Id } from './reply'
 
 export interface PrizeRecord {
@@ -90,15 +90,10 @@ interface DrawWin {
   user?: Winner
 }
 /** A course that a member may choose as their prize. */
-export interface AwardCourse {
-  id: Id
+export interface AwardCourse extends GoodsRecord {
   name: string
-  image?: string
   price: Numeric
-  ot_price?: Numeric
   is_column?: Flag
-  type?: Numeric
-  author?: { nickname?: string }
 }
 interface Made {
   orderId: Id

@@ -1,19 +1,17 @@
 import { get, list, type Nothing, send, withId } from './call'
-import type { Numeric } from './records'
+import type { AskedField, Named, Numeric } from './records'
 import type { Flag, Id } from './reply'
 
 /** The pages show no more than these. */
 const firstPage = { always: { page: 1, page_num: 20 } }
 
-interface Applied {
+interface Certifying extends Named {
   /** The member's own application, if there was one: 0 under review, 1 certified, -1 they may apply again. */
   status?: Numeric
 }
 
 /** A kind of certification that the site offers. */
-export interface CertificationSummary extends Applied {
-  id: Id
-  name: string
+export interface CertificationSummary extends Certifying {
   desc?: string
   image_150?: string
 }
@@ -33,9 +31,7 @@ export interface CertificationCondition {
   condition_value?: Numeric
 }
 
-export interface CertificationType extends Applied {
-  id: Id
-  name: string
+export interface CertificationType extends Certifying {
   /** HTML. */
   agreement?: string
   /** Every condition is met. */
@@ -47,16 +43,9 @@ export const certificationType = get<{ id: Id }, CertificationType>('/commonapi/
   complete: withId,
 })
 
-/** One thing that an application has to tell. */
-export interface ApplicationItem {
-  /** An entry without it is no item. */
-  field: string
-  name: string
-  form_type: string
+/** One thing that an application has to tell. An entry without a `field` is none. */
+export interface ApplicationItem extends AskedField {
   is_must?: Flag
-  input_tips?: string
-  /** The options, one a line. */
-  setting?: string
 }
 export const applicationItems = get<{ cate_id: Id }, ApplicationItem[]>(
   '/commonapi/Certification/cate_datum_list',

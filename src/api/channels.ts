@@ -1,5 +1,5 @@
 import { edit, list, type Nothing, post, send, stored, withId } from './call'
-import type { Numeric, PostRecord } from './records'
+import type { FeedLook, Numeric, PostRecord } from './records'
 import type { Flag, Id } from './reply'
 
 export interface NavItem {
@@ -79,19 +79,11 @@ export interface OpenChannel {
 }
 export const canRecommendList = post<Nothing, OpenChannel[]>('/vyapi/Channel/canRecommendList', list)
 export const doRecommend = send<{ channel_id: Id; thread_id: Id }>('/vyapi/Channel/doRecommend')
-export interface ChannelFeedPage {
+export interface ChannelFeedPage extends FeedLook {
   thread_list?: PostRecord[]
   /** Picked at random. */
   rand_thread_list?: PostRecord[]
   has_more?: Flag
-  /** 2: in two columns. */
-  information_flow_show?: Numeric
-  /** 2: videos open in the immersive viewer. */
-  video_show_pattern?: Numeric
-  /** 1: covers of videos move, on Wi-Fi. */
-  video_animated_cover?: Numeric
-  /** Videos of this many minutes or more play only once in the immersive viewer. */
-  immersion_show_time?: Numeric
 }
 /** `is_refresh` 1 gives random posts only. */
 export const getChannelDataList = post<

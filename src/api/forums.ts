@@ -1,5 +1,5 @@
 import { change, edit, get, list, type Nothing, order, post, type Rows, send, withId } from './call'
-import type { ForumRecord, Named, Numeric, PostRecord, UserSummary } from './records'
+import type { FeedLook, ForumRecord, Named, Numeric, PostRecord, UserSummary } from './records'
 import { brings, either, type Flag, type Id, isOn } from './reply'
 
 export interface ForumNotice {
@@ -9,19 +9,12 @@ export interface ForumNotice {
   content?: string
 }
 /** A tab of the forum's home. */
-export interface ForumTab {
+export interface ForumTab extends FeedLook {
   /** The class of its posts, or 0. */
   id: Id
   name: string
   /** "all", "hot" or, for a class, empty. */
   type?: string
-  /** 2: pictures in two columns. */
-  information_flow_show?: Numeric
-  /** 2: videos open in the immersive viewer. */
-  video_show_pattern?: Numeric
-  /** 1: covers of videos move, on Wi-Fi. */
-  video_animated_cover?: Numeric
-  immersion_show_time?: Numeric
 }
 export interface ForumIndex {
   forum: ForumRecord
@@ -43,9 +36,7 @@ export interface ForumSection {
   name?: string
   child_list?: ListedForum[]
 }
-export interface ForumClass {
-  id: Id
-  name: string
+export interface ForumClass extends Named {
   /** Takes posts without a name; some classes leave it out. */
   is_anonymous?: Flag
   /** Only the first class has it. 0: what the forum allows holds for posts without a class, too. */
@@ -58,22 +49,26 @@ export interface JoinAnswer {
   audit_message?: string
   is_support_image?: Flag | boolean
 }
-/** A forum that a member has made, or asks to make. */
-export interface CircleRecord {
-  follow_count?: Numeric
-  id: Id
+/** What founders say of a circle. */
+export interface CircleFields {
   name: string
   /** Its slogan. */
-  title?: string
+  title: string
   /** Its class. */
-  pid?: Id
-  summary?: string
-  logo?: string
-  background?: string
+  pid: Id
+  summary: string
+  logo: string
+  background: string
   /** The rules. */
-  content?: string
+  content: string
   /** 0 free to join, 1 newcomers are reviewed, 2 by invitation. */
-  property?: Numeric
+  property: Numeric
+}
+/** A forum that a member has made, or asks to make. */
+export interface CircleRecord extends Partial<CircleFields> {
+  id: Id
+  name: string
+  follow_count?: Numeric
   /** 1 approved, 2 in review, 3 refused. */
   status?: Numeric
   /** 1 member, 2 has asked to become one. */
@@ -82,17 +77,6 @@ export interface CircleRecord {
   logo_src_pc_46?: string
   logo_src_pc_68?: string
   logo_src_pc_98?: string
-}
-/** What founders say of a circle. */
-export interface CircleFields {
-  name: string
-  title: string
-  pid: Id
-  summary: string
-  logo: string
-  background: string
-  content: string
-  property: Numeric
 }
 export const forumIndex = post<{ fid: Id }, ForumIndex>('/vyapi/com/forumIndex', {
   // Without a forum there is none, whatever else the answer says.

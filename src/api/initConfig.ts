@@ -1,12 +1,10 @@
-import type { Numeric } from './records'
+import type { Named, Numeric } from './records'
 import type { Flag, Id } from './reply'
 
 type Switch = Flag | boolean
 
-interface PostKind {
-  id: Id
+interface PostKind extends Named {
   sign: string
-  name: string
   status: Flag
 }
 

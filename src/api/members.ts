@@ -1,18 +1,23 @@
 import { change, edit, get, list, type Nothing, okList, post, type Rows, send } from './call'
-import type { GoodsRecord, Membership, Numeric, SitePower, UserInfo, UserPower, UserSummary } from './records'
+import type {
+  GoodsRecord,
+  Membership,
+  Named,
+  Numeric,
+  SitePower,
+  UserInfo,
+  UserPower,
+  UserSummary,
+} from './records'
 import { either, type Flag, type Id, infoOf, isOk, isOn, isRefusal, okReply, type Reply } from './reply'
 import { siteDay } from './siteDays'
 import { loginToken } from './session'
 import { forgetLists } from './wipes'
 
-export interface Department {
-  id: Id
-  name: string
-}
 /** What lies in a department; 0 is the top. A refusal tells its reason in `msg`. */
 export const getUserDepartment = post<
   Rows & { id: Id; keyword?: string },
-  { department?: Department[]; user?: UserSummary[] }
+  { department?: Named[]; user?: UserSummary[] }
 >('vyapi/com/get_user_department', { yes: 'ok', empty: {} })
 export const infoGet = get<Nothing, UserInfo>('/vyapi/user/infoGet', {
   yes: 'ok',
@@ -122,9 +127,7 @@ export const getSchoolList = post<{ keyword: string }, { list?: NonNullable<Back
   { yes: 'ok', empty: {} },
 )
 /** Members who work for the same company, or were at the same school. The name may have markup. */
-export interface MemberGroup {
-  id: Id
-  name: string
+export interface MemberGroup extends Named {
   user_num: Numeric
 }
 type GroupKind = 'company' | 'school'

@@ -1,13 +1,11 @@
 import { get, type Limits, list, order, post, send } from './call'
 import type { AppBill } from './payments'
-import type { Numeric } from './records'
+import type { Named, Numeric } from './records'
 import { brings, type Id } from './reply'
 import type { PointsGoodsRecord, PointsOrderRecord } from './shopRecords'
 
 /** A section of the points mall with the first of its goods. */
-export interface PointsColumn {
-  id: Id
-  name: string
+export interface PointsColumn extends Named {
   /** 1: in rows, else in two columns. */
   type?: Numeric
   product_list?: PointsGoodsRecord[]

@@ -1,6 +1,6 @@
 import { edit, type Limits, list, okList, post, send, withId } from './call'
 import type { Byline } from './nameless'
-import type { Numeric } from './records'
+import type { Named, Numeric, UserSummary } from './records'
 import { type Flag, type Id } from './reply'
 
 // Questionnaires. A "problem" is one of their questions.
@@ -76,16 +76,11 @@ export interface Submission {
 }
 
 /** In the list of those who haven't submitted, there is no `answer_id`. */
-export interface Submitter {
-  uid: Id
-  nickname: string
-  avatar?: string
+export interface Submitter extends Pick<UserSummary, 'uid' | 'nickname' | 'avatar'> {
   answer_id?: Id
 }
 
-export interface DepartmentNode {
-  id: Id
-  name: string
+export interface DepartmentNode extends Named {
   child?: DepartmentNode[]
 }
 

@@ -150,11 +150,9 @@ export interface SelectedForum {
   logo?: string
 }
 
-export interface ForumRecord {
-  id: Id
+export interface ForumRecord extends Named {
   /** In some lists beside `id`. */
   fid?: Id
-  name: string
   logo?: string
   logo_src?: string
   logo_src_pc_130?: string
@@ -221,6 +219,18 @@ export interface TopicRecord {
 }
 
 // Posts and comments
+
+/** How a list shows its posts. */
+export interface FeedLook {
+  /** 2: in two columns. */
+  information_flow_show?: Numeric
+  /** 2: videos open in the immersive viewer. */
+  video_show_pattern?: Numeric
+  /** 1: covers of videos move, on Wi-Fi. */
+  video_animated_cover?: Numeric
+  /** Videos of this many minutes or more play only once in the immersive viewer. */
+  immersion_show_time?: Numeric
+}
 
 /** 1 post, 4 news, 6 video, 11 questionnaire, 12 question, 13 and 14 activities. */
 export type PostType = 1 | 4 | 6 | 11 | 12 | 13 | 14
@@ -594,4 +604,15 @@ export interface CommentRecord {
 export interface Named {
   id: Id
   name: string
+}
+
+/** What a form of the site asks for. */
+export interface AskedField {
+  field: string
+  name: string
+  /** The kind of field. One that the app doesn't know takes a typed text. */
+  form_type: string
+  /** What there is to choose from, one a line. */
+  setting?: string
+  input_tips?: string
 }

@@ -1,6 +1,6 @@
 import { change, get, type Limits, list, type Nothing, post, send } from './call'
 import { type CategoryRecord, type CouponRecord, isCancelled, type OwnCoupon } from './mall'
-import type { Numeric } from './records'
+import type { Numeric, ReviewRecord } from './records'
 import { brings, type Flag, type Id, isOn } from './reply'
 import type { CourseRecord, Lesson, OrderRecord } from './shopRecords'
 import { isInTokens } from '@/api/money'
@@ -111,20 +111,12 @@ export interface LessonContent {
 export const productInfo = post<{ id: Id; pid?: Id }, LessonContent>('/columnapi/column_api/productInfo', {
   complete: lesson => ({ ...lesson, name: lesson.name ?? '' }),
 })
-export interface TalkEntry {
-  id: Id
+export interface TalkEntry extends Omit<ReviewRecord, 'uid' | 'product_score' | 'pics' | 'shop_reply'> {
   uid?: Id
-  nickname?: string
-  avatar?: string
-  icon?: string
   is_red?: Flag
-  comment?: string
-  /** Seconds. */
-  add_time?: Numeric
   /** The reader likes it; `is_zan` says how many do. */
   zan?: Flag
   is_zan?: Numeric
-  user_home?: { region?: string }
 }
 export const lessonTalk = post<{ tid: Id; page: number; size: number }, TalkEntry[]>(
   '/columnapi/column_api/product_reply_list',

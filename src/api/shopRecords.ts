@@ -1,4 +1,4 @@
-import type { GoodsRecord, Numeric, PricePlan } from './records'
+import type { GoodsRecord, Named, Numeric, PricePlan } from './records'
 import type { Flag, Id } from './reply'
 
 // What is sold, beside the mall's goods
@@ -52,9 +52,7 @@ export interface CourseRecord extends GoodsRecord {
 }
 
 /** A lesson of a column. */
-export interface Lesson {
-  id: Id
-  name: string
+export interface Lesson extends Named {
   /** 1 article, 2 audio, 3 video. */
   type: Numeric
   create_time: string

@@ -1,17 +1,11 @@
+import type { AskedField } from '@/api/records'
 import { type PictureEntry, storedPaths, unsentPictures } from '@/ui/pictures/usePictureUploads'
 import { isBindablePhone, readPhone } from '../accountRules'
 
 /** One item of a form that the back end has put together. */
-export interface FormItem {
-  field: string
-  name: string
-  /** The kind of field. One that the app doesn't know takes a typed text. */
-  form_type: string
+export interface FormItem extends AskedField {
   /** What members are told who leave the item out. When missing, they may. */
   required?: string
-  input_tips?: string
-  /** What there is to choose from, one a line. */
-  setting?: string
   /** Takes out of a typed text what the item doesn't accept, where its kind doesn't say it. */
   clean?: (text: string) => string
   /** The first year to choose from; 1900 when missing. */

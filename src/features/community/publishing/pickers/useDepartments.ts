@@ -1,12 +1,12 @@
 import { computed, ref, shallowRef, watch } from 'vue'
-import { type Department, getUserDepartment } from '@/api/members'
-import type { UserSummary } from '@/api/records'
+import { getUserDepartment } from '@/api/members'
+import type { Named, UserSummary } from '@/api/records'
 import { isOk, isSameId } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { keptUntilLogout } from '@/store/keptUntilLogout'
 import { usePagedList } from '@/ui/lists/usePagedList'
 
-const top: Department = { id: 0, name: '全部' }
+const top: Named = { id: 0, name: '全部' }
 
 export type Level = ReturnType<typeof levelOf>
 
@@ -14,10 +14,9 @@ export type Level = ReturnType<typeof levelOf>
  * The departments and members inside a department, or those that a word finds in all of them. `confined`: begins with
  * the content of the first department.
  */
-function levelOf({ id, name }: Department, { keyword = '', confined = false } = {}) {
+function levelOf({ id, name }: Named, { keyword = '', confined = false } = {}) {
   /** A copy from the last time, so that the top departments show at once. */
-  const copy =
-    id || keyword ? undefined : keptUntilLogout<Department[]>(`departments-${confined ? 'own' : 'all'}`)
+  const copy = id || keyword ? undefined : keptUntilLogout<Named[]>(`departments-${confined ? 'own' : 'all'}`)
   const departments = shallowRef(copy?.get() ?? [])
   let inside = id
   const people = usePagedList<UserSummary>(
@@ -64,7 +63,7 @@ export function useDepartments(confined: boolean) {
     shown: computed(() => found.value ?? path.value[path.value.length - 1]),
 
     /** Opens a department as soon as it has loaded. */
-    async enter(department: Department) {
+    async enter(department: Named) {
       const level = (coming.value = levelOf(department))
       const came = await level.people.refresh()
       if (coming.value !== level) return
