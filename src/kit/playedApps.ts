@@ -1,6 +1,6 @@
 import { toAddress } from './address'
-import { closeOnBack, relaunch, topPage } from './navigation'
-import './question.css'
+import { choose } from './dialogs'
+import { relaunch } from './navigation'
 import type { AppOutcome, PayApp, StorePurchase, SharedPage, SharePlace } from './shell'
 
 const outcomes: Record<string, AppOutcome> = {
@@ -14,40 +14,12 @@ const outcomes: Record<string, AppOutcome> = {
 const silent = '直接返回'
 
 /** Stands for another app: the member says how they leave it, "back" means 取消. */
-function play(app: string, content: string, answers = Object.keys(outcomes)): Promise<string> {
-  const dialog = document.createElement('dialog')
-  dialog.className = 'kit-question'
-  const heading = Object.assign(document.createElement('h2'), { textContent: `${app}（演示）` })
-  const text = Object.assign(document.createElement('p'), { className: 'content', textContent: content })
-  dialog.append(heading, text)
-
-  return new Promise(resolve => {
-    const leave = (choice: string) => {
-      release?.()
-      dialog.remove()
-      if (choice !== silent) resolve(choice)
-      // The phone tells only that this app is seen again.
-      else document.dispatchEvent(new Event('visibilitychange'))
-    }
-    const page = topPage.value
-    const release = page && closeOnBack(page, () => leave('取消'))
-    const choices = [...answers, silent]
-    for (const pair of [choices.slice(0, 2), choices.slice(2, 4), choices.slice(4)]) {
-      const footer = document.createElement('footer')
-      for (const choice of pair) {
-        const className = choice === choices[0] ? 'confirm' : ''
-        const button = Object.assign(document.createElement('button'), { textContent: choice, className })
-        button.addEventListener('click', () => leave(choice))
-        footer.append(button)
-      }
-      dialog.append(footer)
-    }
-    dialog.addEventListener('cancel', () => leave('取消'))
-    // Nobody touches this app meanwhile.
-    dialog.addEventListener('pointerdown', event => event.stopPropagation())
-    document.querySelector('#app')?.append(dialog)
-    dialog.showModal()
-  })
+async function play(app: string, content: string, answers = Object.keys(outcomes)) {
+  const choice = await choose([...answers, silent], { title: `${app}（演示）`, content, showCancel: false })
+  if (choice !== silent) return choice ?? '取消'
+  // The phone tells only that this app is seen again.
+  document.dispatchEvent(new Event('visibilitychange'))
+  return new Promise<never>(() => {})
 }
 
 const playOutcome = async (app: string, content: string) => outcomes[await play(app, content)] ?? 'unknown'

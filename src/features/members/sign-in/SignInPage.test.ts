@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import type { TaskRecord } from '@/api/signIn'
+import { question } from '@/kit/dialogs'
 import { pageMounted, topPage } from '@/kit/navigation'
 import { clearStorage } from '@/kit/storage'
 import { mount } from '../../../../test/mount'
@@ -45,7 +46,8 @@ test('a seen advert whose report got lost is reported without another video', as
   const advert = taskNamed('观看视频广告')
   await advert.getByRole('button').click()
   await tellSite('fault', { path: 'vyapi/user/addWatchAdvLog', status: 500, times: 1 })
-  await button('完成').click()
+  await expect.poll(() => question.value?.choices).toContain('完成')
+  question.value?.answer('完成')
   await expect.poll(() => callsOf('vyapi/user/addWatchAdvLog')).toBe(1)
   await expect.element(advert).toHaveTextContent('(0/2)')
   await advert.getByRole('button').click()
