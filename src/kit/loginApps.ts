@@ -3,11 +3,12 @@ import type { Visit } from './answerOf'
 import { isIos } from './device'
 import { ask } from './dialogs'
 
-/** Stands for the phone number of the SIM card: the back end finds the number by it. */
-interface CarrierToken {
+export interface WechatProof {
   access_token: string
   openid: string
 }
+/** Stands for the phone number of the SIM card: the back end finds the number by it. */
+type CarrierToken = WechatProof
 
 export interface CarrierLogin {
   /** Rejects without mobile data. */
@@ -18,11 +19,6 @@ export interface CarrierLogin {
   confirm: (token: CarrierToken) => Visit<void>
   /** Closes the carrier's view. */
   close: () => void
-}
-
-export interface WechatProof {
-  access_token: string
-  openid: string
 }
 
 export interface QqProof {

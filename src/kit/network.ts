@@ -6,8 +6,6 @@ export interface NetworkRequest {
   headers?: Record<string, string>
   /** In the query for GET, else as JSON. Undefined fields are left out, empty texts are sent. */
   data?: object
-  /** Milliseconds. */
-  timeout?: number
   /** Never takes a copy that the browser holds. */
   fresh?: boolean
 }
@@ -61,7 +59,6 @@ async function send({
   method = 'GET',
   headers,
   data = {},
-  timeout = 100_000,
   fresh,
 }: NetworkRequest): Promise<NetworkResponse> {
   const target = new URL(url, location.href)
@@ -73,7 +70,7 @@ async function send({
     method,
     headers,
     body: method === 'GET' ? undefined : JSON.stringify(data),
-    signal: AbortSignal.timeout(timeout),
+    signal: AbortSignal.timeout(100_000),
     cache: fresh ? 'no-store' : undefined,
   })
   const text = await response.text()

@@ -1,12 +1,13 @@
 /** What the phone can't keep, since its storage is full or closed to the app. It lasts until the app ends. */
 const unkept = new Map<string, string>()
-const phone = openStorage()
+const phone = storageOf('localStorage')
 
-function openStorage(): Storage | null {
+/** Nothing where the browser keeps it from the app. */
+export function storageOf(place: 'localStorage' | 'sessionStorage') {
   try {
-    return localStorage
+    return window[place]
   } catch {
-    return null
+    return undefined
   }
 }
 
@@ -37,7 +38,7 @@ function write(name: string, value: unknown) {
 function keep(name: string, text: string) {
   try {
     phone?.setItem(name, text)
-    return phone !== null
+    return phone !== undefined
   } catch {
     return false
   }

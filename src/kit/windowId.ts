@@ -1,18 +1,10 @@
 import { randomId } from './device'
 import { onAppHide, onAppShow } from './life'
-import { phoneItem } from './storage'
+import { phoneItem, storageOf } from './storage'
 
 const storage = 'window'
-
-/** Some browsers keep it from the app: a reload counts as a new window then. */
-function openSession() {
-  try {
-    return sessionStorage
-  } catch {
-    return undefined
-  }
-}
-const session = openSession()
+/** Without it, a reload counts as a new window. */
+const session = storageOf('sessionStorage')
 
 /** Names this window, also after a reload: phones end hidden windows, and load them anew when they are looked at. */
 export const windowId = session?.getItem(storage) ?? randomId()
