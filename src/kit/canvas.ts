@@ -1,3 +1,15 @@
+/** Older phones lack it. With one radius for all corners. */
+CanvasRenderingContext2D.prototype.roundRect ??= function (x, y, width, height, radius) {
+  const most = Math.min(Number(radius), width / 2, height / 2)
+  const [right, bottom] = [x + width, y + height]
+  this.moveTo(x + most, y)
+  this.arcTo(right, y, right, bottom, most)
+  this.arcTo(right, bottom, x, bottom, most)
+  this.arcTo(x, bottom, x, y, most)
+  this.arcTo(x, y, right, y, most)
+  this.closePath()
+}
+
 /** Gives the local address of a picture that pages may have shown before; fails when none comes in time. */
 export async function fetchPicture(address: string, patience = 60_000) {
   const signal = AbortSignal.timeout(patience)

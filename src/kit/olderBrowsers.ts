@@ -41,18 +41,6 @@ window.FinalizationRegistry ??= class {
   unregister = () => false
 }
 
-/** With one radius for all corners. */
-CanvasRenderingContext2D.prototype.roundRect ??= function (x, y, width, height, radius) {
-  const most = Math.min(Number(radius), width / 2, height / 2)
-  const [right, bottom] = [x + width, y + height]
-  this.moveTo(x + most, y)
-  this.arcTo(right, y, right, bottom, most)
-  this.arcTo(right, bottom, x, bottom, most)
-  this.arcTo(x, bottom, x, y, most)
-  this.arcTo(x, y, right, y, most)
-  this.closePath()
-}
-
 /** Keeps taps, the cursor and screen readers away. */
 if (!('inert' in HTMLElement.prototype))
   Object.defineProperty(HTMLElement.prototype, 'inert', {

@@ -51,11 +51,9 @@ interface Facts {
 const never = () => false
 const asOrdered = ({ ways }: Pick<HandedOrder, 'ways'>) => ways === 'tokens'
 
+const billOfOrder = (order_id: Id) => billForApp({ order_id, paytype: 'weixin_app' })
 /** For whatever only money buys. */
-const inMoney = {
-  weixinBill: (order_id: Id) => billForApp({ order_id, paytype: 'weixin_app' }),
-  isInTokens: never,
-}
+const inMoney = { weixinBill: billOfOrder, isInTokens: never }
 /** For whatever the back end keeps among the mall's orders. */
 const fromMall = {
   weixinBill: (uni: Id) => billForMallOrder({ uni, paytype: 'weixin_app' }),
@@ -175,7 +173,7 @@ const facts: Record<Purchase | 'post' | 'tip', Omit<Facts, keyof typeof usual> &
     },
   },
   activity: {
-    ...inMoney,
+    weixinBill: billOfOrder,
     owns: ({ id = '' }) => partOf(getEvent({ id }), ({ is_enroll }) => isOn(is_enroll)),
     isInTokens: ({ ways, isCash, cashType }) =>
       ways === 'money' && isOn(isCash) && isPlanInTokens({ cash_type: cashType }),
@@ -187,7 +185,7 @@ const facts: Record<Purchase | 'post' | 'tip', Omit<Facts, keyof typeof usual> &
     steps: () => [['查看报名', () => push('/packageC/activity/my_activity')]],
   },
   forum: {
-    ...inMoney,
+    weixinBill: billOfOrder,
     isInTokens: asOrdered,
     owns: ({ joins, fid = '' }) =>
       joins ? partOf(isNoForumUser({ fid }), ({ is_user }) => isOn(is_user)) : ownsNone(),
