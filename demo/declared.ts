@@ -9,6 +9,8 @@ export interface Declared {
   onlyDoes: boolean
   /** It comes with a token that is good for one call. */
   csrf: boolean
+  /** It takes something, or makes an order: a second one would cost members something. */
+  once: boolean
 }
 
 const files = import.meta.glob<string>(['../src/api/*.ts', '!**/*.test.ts'], {
@@ -19,6 +21,7 @@ const files = import.meta.glob<string>(['../src/api/*.ts', '!**/*.test.ts'], {
 /** The functions of `src/api/call.ts` that make calls: these ask for something, the others only do something. */
 const asking = ['get', 'post', 'stored', 'order']
 const doing = ['send', 'change', 'once', 'edit']
+const costing = ['order', 'once']
 
 type Constants = Map<string, ESTree.Expression>
 function constantsIn(program: ESTree.Program) {
@@ -54,7 +57,12 @@ function read(maker: string, options: ESTree.Node | undefined, constants: Consta
     throw new Error(`The demo has to know what calls "${maker}" makes: add it to \`asking\` or \`doing\``)
   const { yes, csrf, judge } = Object.fromEntries(options ? fieldsOf(options, constants) : [])
   const sign = yes?.type === 'Literal' && (yes.value === 'ok' || yes.value === 'code') ? yes.value : 'own'
-  return { yes: yes && sign, onlyDoes: doing.includes(maker) || !!judge, csrf: !!csrf }
+  return {
+    yes: yes && sign,
+    onlyDoes: doing.includes(maker) || !!judge,
+    csrf: !!csrf,
+    once: costing.includes(maker),
+  }
 }
 
 const parse = (file: string) => parseSync(file, files[file] ?? '').program
@@ -79,8 +87,9 @@ for (const program of Object.keys(files).map(parse)) {
       const name = plainPath(path.value)
       const known = declared.get(name)
       const call = read(callee.name, options, constants)
+      call.once ||= !!known?.once
       // Where two calls share a path, each must understand its answers.
-      declared.set(name, known && known.yes !== call.yes ? { ...known, yes: 'own' } : call)
+      declared.set(name, known && known.yes !== call.yes ? { ...known, yes: 'own', once: call.once } : call)
     },
   }).visit(program)
 }

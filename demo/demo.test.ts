@@ -1,7 +1,9 @@
 // @vitest-environment node
+import { readFile } from 'node:fs/promises'
 import { expect, it } from 'vitest'
 import { freshSite } from './callSite'
 import { encipher } from './cipher'
+import { takenOnce } from './guard'
 import { demo } from './index'
 
 type Site = ReturnType<typeof freshSite>['send']
@@ -50,6 +52,24 @@ it('takes a password only with a CSRF token, which is good for one call', async 
   const header = await csrf(call)
   expect((await call('vyapi/user/passwordLogin', account, header)).data.user.uid).toBe(1)
   expect((await call('vyapi/user/passwordLogin', account, header)).msg).toBe('error')
+})
+
+it('counts a draw once when the browser repeats the call, and twice when the member wants another number', async () => {
+  const { send } = freshSite()
+  const login = { 'Access-Token': (await send('demo/login', { uid: 1 })).data.token }
+  const numbers = async () => (await send('loot/index/get_my_log', { loot_id: 1 }, login)).data?.length ?? 0
+  const draw = () => send('loot/user/create_order', { loot_id: 1 }, login)
+  const had = await numbers()
+  const answers = [...(await Promise.all([draw(), draw()])), await draw()]
+  expect(new Set(answers.map(({ data }) => data))).toEqual(new Set(['参与成功']))
+  expect(await numbers()).toBe(had + 1)
+  await draw()
+  expect(await numbers()).toBe(had + 2)
+})
+
+it('asks operators for the same in the README', async () => {
+  const readme = (await readFile('README.md', 'utf8')).toLowerCase()
+  expect([...takenOnce].filter(path => !readme.includes(`\`${path}\``))).toEqual([])
 })
 
 it('takes "undefined", an empty and an unknown token as a guest', async () => {

@@ -1,11 +1,11 @@
 import { Hono } from 'hono'
 import { compress } from 'hono/compress'
 import type { WebSocket } from 'ws'
-import { type Paths, plainPath, Refusal, refuse } from './call'
+import { type Paths, plainPath, Refusal } from './call'
 import { chatsOf } from './members/chats'
 import { developer, seenCalls, failAsAsked } from './developer'
 import { fileAnswer } from './files'
-import { csrfPasses } from './guard'
+import { answerGuarded } from './guard'
 import { clock } from './members/signing'
 import { guestWhoBuys } from './members/guests'
 import { asSitesSendIt } from './manners'
@@ -58,14 +58,14 @@ demo.all('/site/:name/*', async ({ req }) => {
     console.warn(`demo site: nothing answers ${req.method} ${path}`)
     return reply({ code: 404, msg: 'error', data: { info: '接口不存在' } }, 404)
   }
-  if (!csrfPasses(site, path, req.raw.headers)) return reply(refuse('页面已过期，请重试'))
   const member =
     site.member(site.tokens.owner(req.header('Access-Token'))) ?? guestWhoBuys(site, path, req.raw)
   // Whatever isn't the app reads plain signs.
   const said = (body: unknown) => asSitesSendIt(req.header('Platform-Token') ? path : '', body)
   try {
     const value = inside.split('/').at(-1)
-    const result = await answer({ site, fields: { value, ...fields }, member, request: req.raw })
+    const call = { site, fields: { value, ...fields }, member, request: req.raw }
+    const result = await answerGuarded(call, path, () => answer(call))
     if (wrong) return reply(wrong.body, wrong.status)
     if (result instanceof Response) return result
     return reply(isOwn ? result : said(result))
