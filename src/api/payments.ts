@@ -56,6 +56,11 @@ export const billForApp = get<{ order_id: Id; paytype: string; body?: string }, 
 export const queryOrder = get<{ order_id: Id }, { trade_state?: string }>('/payapi/index/queryOrder', {
   empty: {},
 })
+/** The same for guests. Some sites tell only members: that sends nobody to the login page. */
+export const queryGuestOrder = get<{ order_id: Id }, { trade_state?: string }>('/payapi/index/queryOrder', {
+  empty: {},
+  request: { silentLogin: true },
+})
 export const cancelPay = send<{ orderId: Id }>('/payapi/index/cancelPay')
 /** What is missing before the wallet can be used: "no_phone", "no_password". */
 export const walletLacks = (said: Envelope) => fieldOf(said, 'error_code')

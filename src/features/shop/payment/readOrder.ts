@@ -1,12 +1,13 @@
 import { getColumnOrder } from '@/api/school'
 import { getOrder } from '@/api/mall'
-import { queryOrder } from '@/api/payments'
+import { queryGuestOrder, queryOrder } from '@/api/payments'
 import { type Id, isLost, isOk, isOn, needsLogin, partOf, type Reply } from '@/api/reply'
 import { getPointsOrder } from '@/api/pointsMall'
 import type { OrderRecord, PointsOrderRecord, ShopOrders } from '@/api/shopRecords'
 import type { ShopName } from '@/api/shops'
 import { watchMember } from '@/api/session'
 import { emit, on } from '@/store/events'
+import { isGuestBuyer } from '@/store/guestBuyer'
 import { keptOrders, type Payable } from '@/store/keptOrders'
 import { askUntil } from '@/ui/askUntil'
 
@@ -62,13 +63,13 @@ export const stateIn = ({ paid, _status }: Partial<OrderRecord>) =>
 
 /** Asks whether an order without a shop is paid: the back end says nothing more of it. */
 export const askForPayment = ({ orderId }: Payable): Promise<Reply<Pick<OrderRecord, 'paid'>>> =>
-  partOf(queryOrder({ order_id: orderId }), ({ trade_state }) => ({
+  partOf((isGuestBuyer() ? queryGuestOrder : queryOrder)({ order_id: orderId }), ({ trade_state }) => ({
     paid: trade_state === 'SUCCESS' ? 1 : 0,
   }))
 
 /** Asks how far an order has come; nothing when no answer came. After a refusal it counts as due. */
 export async function askState(order: Payable): Promise<ReturnType<typeof stateIn> | undefined> {
   const reply = await (readOrder(order) ?? askForPayment(order))
-  if (isLost(reply) || needsLogin(reply)) return
+  if (isLost(reply) || (needsLogin(reply) && !isGuestBuyer())) return
   return isOk(reply) ? stateIn(reply.data) : 'due'
 }

@@ -24,13 +24,19 @@ test('a course for which a coupon was chosen is the member’s as soon as the ba
 })
 
 test('a guest on an iPhone buys tokens and a course, reads it, and still has it after a login', async () => {
-  const { app } = await openApp('/packageB/wallet/recharge', { iPhone: true })
+  const { app, site } = await openApp('/packageB/wallet/recharge', { iPhone: true })
   const top = frontPage(app)
   await top.getByText('300兰币').tap()
-  await top.getByRole('button', { name: '立即充值' }).tap()
-  await app.getByRole('button', { name: '直接支付' }).tap()
-  await app.getByRole('dialog').getByRole('button', { name: '完成' }).tap()
+  // Some sites tell only members how a payment has ended.
+  const body = { code: 200, msg: 'error', data: { info: '请先登录', need_login: 1 } }
+  await site.post('fault', { path: 'payapi/index/queryOrder', body })
+  for (const outcome of ['取消', '完成']) {
+    await tap(app, '立即充值')
+    await tap(app, '直接支付')
+    await tap(app, outcome)
+  }
   await top.getByText('兰币余额 300').waitFor()
+  expect(await app.evaluate(() => window.hear?.('请先登录'))).toBeUndefined()
 
   await app.evaluate(() => (location.hash = '#/packageC/columnsDetails/columnsDetails?id=14&type=0'))
   await top.getByRole('button', { name: '立即订阅' }).tap()
