@@ -11,7 +11,7 @@ import { shell } from '@/kit/shell'
 import { chosenFontLevel } from '@/store/fontLevel'
 import { useInit } from '@/store/init'
 import { noteInvitation } from '@/store/invitation'
-import { isUnsettled, keptOrders, receipts } from '@/store/keptOrders'
+import { keptOrders, mayArrive, receipts } from '@/store/keptOrders'
 import { keptRecord, keptRecords } from '@/store/keptRecord'
 import { markLaunched } from '@/store/launched'
 import { useStore } from '@/store/root'
@@ -75,14 +75,13 @@ async function askForSettings() {
   for (let pause = 3000; !(await useInit().updateInitConfig()); pause *= 2) await wait(pause)
 }
 
-const unsettledOrders = () => keptOrders.all().filter(isUnsettled)
-/** Changes with the member and with the orders that aren't settled, in any window. */
-const whoseOrders = () =>
-  [useStore().userInfo.uid, ...unsettledOrders().map(({ order }) => order.orderId)].join()
+const openOrders = () => keptOrders.all().filter(mayArrive)
+/** Changes with the member and with the orders whose payment may still arrive, in any window. */
+const whoseOrders = () => [useStore().userInfo.uid, ...openOrders().map(({ order }) => order.orderId)].join()
 /** As an earlier version of the app has kept them. */
 const hasEarlierOrders = () => !!keptRecords('order.').length || !!keptRecord('courses to deliver').get()
 async function claimPurchases() {
-  if (receipts.get()?.length || unsettledOrders().length || hasEarlierOrders())
+  if (receipts.get()?.length || openOrders().length || hasEarlierOrders())
     await (await import('@/features/shop/payment')).claimPurchases()
 }
 

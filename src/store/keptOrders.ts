@@ -45,7 +45,7 @@ export type OrderState = 'due' | 'waits' | 'unheard' | 'coming' | 'paid' | 'over
 export const isUnsettled = ({ state = '' }: { state?: string } = {}) =>
   ['waits', 'unheard', 'coming'].includes(state)
 
-/** The payment of an order. */
+/** The payment of an order. One that is due has a `paidAt` only while an earlier payment for it may still arrive. */
 export interface Paid {
   state: OrderState
   /** A payment app says that it is done. */
@@ -67,6 +67,9 @@ export interface KeptOrder<Order extends Payable = Payable> extends Paid {
   /** Stands for the price, the address and the like: when these change, it takes another order. */
   terms: number
 }
+
+/** Whether a payment for it may still arrive: then the phone asks about it, and keeps it after a logout, too. */
+export const mayArrive = ({ state, paidAt }: Paid) => isUnsettled({ state }) || (state === 'due' && !!paidAt)
 
 /** What the phone's own store has taken money for. It stays after every logout, until the back end has it. */
 export interface Receipt {
@@ -108,13 +111,13 @@ function read({ payment, isUnheard, ...kept }: Earlier): KeptOrder {
   const isSent = payment === 'sent' || payment === 'told'
   const state = isSent ? (isUnheard ? 'unheard' : 'waits') : (payment ?? 'due')
   const known: KeptOrder = { state, isTold: payment === 'told', ...kept, buys: kept.buys.map(nameToday) }
-  return hasComeToNothing(known) ? { ...known, state: 'due' } : known
+  return hasComeToNothing(known) ? { ...known, state: 'due', paidAt: undefined } : known
 }
 
 const day = 86_400_000
 /** No payment app has called it paid, and in a day the back end hasn't heard of it. */
 const hasComeToNothing = ({ state, isTold, paidAt = 0 }: Paid) =>
-  state === 'unheard' && !isTold && Date.now() - paidAt > day
+  (state === 'unheard' || state === 'due') && !isTold && Date.now() - paidAt > day
 
 /**
  * The orders that this app has made for the member, or has found among theirs, until the back end takes no money for
@@ -146,7 +149,7 @@ export const keptOrders = {
     const buys = known?.buys.length ? known.buys : (order.buys ?? [])
     const state = known && known.state !== 'over' ? known.state : 'due'
     const kept: KeptOrder = { order, made: Date.now(), terms: 0, ...known, buys, state, ...change }
-    record.put(kept, { isOwed: isUnsettled(kept) })
+    record.put(kept, { isOwed: mayArrive(kept) })
   },
 
   forget: (id: Id) => recordOf(id).drop(),

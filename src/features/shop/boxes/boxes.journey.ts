@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { enterPassword, frontPage, openApp, says } from '../../../../test/openApp'
+import { enterPassword, frontPage, openApp, says, tap } from '../../../../test/openApp'
 
 test('a paid box opens once, though the back end hears of the payment late, and its prize is claimed once', async () => {
   const { app, site } = await openApp('/packageD/blind-box/detail?id=2', { uid: 1 })
@@ -57,6 +57,19 @@ test('a box whose payment had no answer opens by itself once it is known to be p
   await site.post('paid', { order_id: order })
   await site.post('fault', { path: 'payapi/index/queryOrder' })
   await app.getByText('恭喜你拆到了').waitFor()
+})
+
+test('an order whose payment was cancelled ends with the page where it could be paid', async () => {
+  const { app, site } = await openApp('/packageD/blind-box/detail?id=1', { uid: 1 })
+  const buy = frontPage(app).getByRole('button', { name: /开启盲盒/ })
+  await tap(app, buy)
+  await tap(app, '确认支付')
+  await tap(app, '取消')
+  await tap(app, buy)
+  await frontPage(app).getByText('确认支付').waitFor()
+  await app.goBack()
+  await tap(app, '确认')
+  await expect.poll(() => site.calls('payapi/index/cancelPay')).toHaveLength(1)
 })
 
 test('a reading that was paid for shows, though the member has left before it came, and costs nothing again', async () => {

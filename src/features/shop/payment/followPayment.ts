@@ -2,7 +2,14 @@ import { isLost, isOk } from '@/api/reply'
 import { deliverCourses } from '@/api/school'
 import { ask } from '@/kit/dialogs'
 import { pageStack, topPage } from '@/kit/navigation'
-import { isUnsettled, type KeptOrder, keptOrders, type OrderState, type Payable } from '@/store/keptOrders'
+import {
+  isUnsettled,
+  type KeptOrder,
+  keptOrders,
+  mayArrive,
+  type OrderState,
+  type Payable,
+} from '@/store/keptOrders'
 import { watchMember } from '@/api/session'
 import { askUntil } from '@/ui/askUntil'
 import { isAwaited, isPaidOutside, isWaitOver, wordsFor } from './orderStates'
@@ -50,6 +57,17 @@ async function deliver(order: Payable) {
   const reply = await deliverCourses({ id: order.orderId })
   const owned = isOk(reply) || isLost(reply) ? undefined : await factsOf('school').owns?.(order)
   return isOk(reply) || (!!owned && isOk(owned) && owned.data === true)
+}
+
+/**
+ * Notes that a payment goes out. Gives what ends it when nothing was paid: then only what is known of the try before
+ * counts, which may still arrive.
+ */
+export function beginPayment(order: Payable, method: string) {
+  const { isTold, method: usedBefore, paidAt }: Partial<KeptOrder> = keptOrders.of(order.orderId) ?? {}
+  keptOrders.keep(order, { state: 'waits', isTold: false, isDone: false, method, paidAt: Date.now() })
+  return ({ isDone }: Pick<Payment, 'isDone'> = {}) =>
+    keptOrders.keep(order, { state: 'due', isTold, method: usedBefore, paidAt, isDone })
 }
 
 /** Asks the back end how a payment has ended. */
@@ -102,10 +120,11 @@ async function follow({ order, ...begun }: KeptOrder) {
   async function hasEnded() {
     const kept = keptOrders.of(orderId)
     // Somebody else has asked meanwhile, and told them, or it is being paid anew.
-    if (!kept || orderId === payingNow.value || !(isUnsettled(kept) || isAwaited(kept))) return true
+    if (!kept || orderId === payingNow.value || !mayArrive(kept)) return true
     const { state, info } = await settle(order)
     if (isAwaited({ ...kept, state })) return false
-    if (state !== 'paid' && isAwaited(begun)) tellEnd(order, info)
+    // Who has ordered anew needn't hear that this one came to nothing.
+    if (state !== 'paid' && isAwaited(begun) && !kept.isDone) tellEnd(order, info)
     return true
   }
   await askUntil(hasEnded, watchMember())
@@ -115,7 +134,7 @@ async function follow({ order, ...begun }: KeptOrder) {
 /** Follows all payments on their way, also those from before a restart or from another window. */
 export function followPayments() {
   for (const kept of keptOrders.all())
-    if (kept.order.orderId !== payingNow.value && isUnsettled(kept)) void follow(kept)
+    if (kept.order.orderId !== payingNow.value && mayArrive(kept)) void follow(kept)
 }
 
 /** Runs a payment, if no other one is running. */

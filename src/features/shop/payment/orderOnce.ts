@@ -7,7 +7,7 @@ import { isUnsettled, type KeptOrder, keptOrders, type Payable, type Thing } fro
 import type { NewOrder } from '@/store/openPay'
 import { unlessLeft } from '@/ui/unlessLeft'
 import { settle } from './followPayment'
-import { isAwaited, mayBuyAgain, wordsFor } from './orderStates'
+import { mayBuyAgain, wordsFor } from './orderStates'
 import { factsOf } from './purchaseFacts'
 import { aboutOrder } from './tellPaid'
 
@@ -126,7 +126,7 @@ export async function orderOnce<Order extends Payable>(
   const terms = markOf(wanted)
   const due = dueFor<Order>(buys)
   if (due && isFresh(due) && due.terms === terms) return { ...due.order, buys }
-  if (due) keptOrders.forget(due.order.orderId)
+  if (due) replace(due)
   const asked = make(({ opened }) => opened)
   making.set(name, asked)
   try {
@@ -139,6 +139,11 @@ export async function orderOnce<Order extends Payable>(
     making.delete(name)
   }
 }
+/** Another order takes its place. The member still hears of a payment that arrives for this one. */
+function replace({ order, paidAt }: KeptOrder) {
+  if (paidAt) keptOrders.keep(order, { isDone: true })
+  else keptOrders.forget(order.orderId)
+}
 const dueFor = <Order extends Payable>(things: Thing[]) =>
   keptOrders
     .buying(things)
@@ -147,18 +152,18 @@ const dueFor = <Order extends Payable>(things: Thing[]) =>
 /** Cancels an order that the member no longer wants, unless it may be paid already. */
 export async function giveUp({ orderId }: Payable) {
   const kept = keptOrders.of(orderId)
-  if (kept && (kept.state !== 'due' || isAwaited(kept))) return
+  if (kept && (kept.state !== 'due' || kept.paidAt)) return
   keptOrders.forget(orderId)
   await cancelPay({ orderId })
 }
 
-/** Forgets an unpaid order before a new one is made for the same thing. Nothing: it may be paid, or soon will be. */
+/** Lays an unpaid order aside before a new one is made for the same thing. Nothing: it may be paid, or soon will be. */
 export async function giveUpEarlier(thing: Thing): Promise<'free' | 'paid' | undefined> {
   let isPaid = false
   if (!(await isFreeToOrder([thing], { paid: () => (isPaid = true) }))) return isPaid ? 'paid' : undefined
   const due = dueFor([thing])
   // A payment for which nobody waits any more may have arrived all the same.
   if (due?.paidAt && (await settle(due.order)).state === 'paid') return 'paid'
-  if (due) keptOrders.forget(due.order.orderId)
+  if (due) replace(due)
   return 'free'
 }

@@ -6,13 +6,13 @@ import { enterPassword, frontPage, logInByPassword, openApp, says, tap } from '.
 const forum = `/packageA/forum-detail/index?fid=${knownForums.photoClass}`
 const takesMoney = 'payapi/index/pay_order'
 
-/** As if a payment had gone out long ago. */
-const letTimePass = (app: Page) =>
-  app.evaluate(() => {
+/** As if a payment had gone out long ago, or so many ms. */
+const letTimePass = (app: Page, ms = 7_200_000) =>
+  app.evaluate(ms => {
     for (const [key, text] of Object.entries(localStorage))
       if (key.includes('.orders.'))
-        localStorage.setItem(key, text.replace(/"paidAt":\d+/, `"paidAt":${Date.now() - 7_200_000}`))
-  })
+        localStorage.setItem(key, text.replace(/"paidAt":\d+/, `"paidAt":${Date.now() - ms}`))
+  }, ms)
 
 test('a fee is taken once, whatever becomes of the answers, and the member knows of it', async () => {
   const { app, site } = await openApp(forum, { uid: 9 })
@@ -129,6 +129,29 @@ test('a membership is sold only to those who see what they have', async () => {
   await says(other, '会员信息有更新')
   await frontPage(other).getByText('立即续费').waitFor()
   expect(await site.calls('vyapi/membership/create_order')).toHaveLength(1)
+})
+
+test('a payment that arrives late is told, though the member pays for another plan by then', async () => {
+  const { app, site } = await openApp('/packageB/member/member-center', { uid: 4 })
+  const top = frontPage(app)
+  await top.getByRole('checkbox').check()
+  await tap(app, top.getByRole('radio', { name: /季度会员/ }))
+  await tap(app, '立即购买')
+  await tap(app, top.getByRole('radio', { name: '支付宝支付' }))
+  await tap(app, '确认支付')
+  await tap(app, '直接返回')
+  await top.getByText('正在确认支付结果').waitFor()
+  await letTimePass(app, 40_000)
+  await tap(app, '重新支付')
+  await tap(app, '仍要支付')
+  await top.getByText('确认支付').waitFor()
+  await app.goBack()
+  await tap(app, top.getByRole('radio', { name: /月度会员/ }))
+  await tap(app, '立即购买')
+  await top.getByText('￥12').first().waitFor()
+  const [{ order_id } = {}] = await site.calls(takesMoney)
+  await site.post('paid', { order_id })
+  await says(app, '「季度会员」支付成功')
 })
 
 test('a page that was open during a payment sells nothing until it knows the paid order', async () => {

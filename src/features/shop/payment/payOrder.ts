@@ -12,9 +12,9 @@ import { isGuestBuyer } from '@/store/guestBuyer'
 import { isUnsettled, keptOrders, type Payable } from '@/store/keptOrders'
 import { useStore } from '@/store/root'
 import { type Method, needsPassword, opensApp, type PayAppMethod } from './methods'
-import { type Payment, payAlone, settle, waiting } from './followPayment'
+import { beginPayment, type Payment, payAlone, settle, waiting } from './followPayment'
 import { isFreeToPay } from './orderOnce'
-import { isAwaited, isPaidOutside, wordsFor } from './orderStates'
+import { isAwaited, wordsFor } from './orderStates'
 import { factsOf } from './purchaseFacts'
 import { askState, isOfShop } from './readOrder'
 import { tellEnd, tellPaid } from './tellPaid'
@@ -48,7 +48,7 @@ export const payOrder = (order: Payable, method: Way, password = ''): Promise<Pa
     // With an expired login nobody would hear how the payment has ended.
     if (!isGuestBuyer() && !(await useStore().checkLogin())) return { state: 'due', info: '' }
     const kept = keptOrders.of(order.orderId)
-    if (kept && (kept.state !== 'due' || isPaidOutside(kept))) {
+    if (kept && (kept.state !== 'due' || kept.paidAt)) {
       const earlier = await settle(order)
       // Whoever has agreed to pay anew may have paid all the same: the back end has heard of it since.
       if (kept.state !== 'due' || earlier.state === 'paid') return earlier
@@ -60,8 +60,10 @@ export const payOrder = (order: Payable, method: Way, password = ''): Promise<Pa
 
 async function pay(order: Payable, method: Way, password: string): Promise<Payment> {
   const { orderId } = order
-  keptOrders.keep(order, { state: 'waits', isTold: false, isDone: false, method, paidAt: Date.now() })
-  const payment = await (opensApp(method) ? payInApp(order, method) : payHere(order, method, password))
+  const takeBack = beginPayment(order, method)
+  const payment = await (opensApp(method)
+    ? payInApp(order, method, takeBack)
+    : payHere(order, method, password))
   const { state, isTold, isDone } = payment
   // Nobody stays for what a payment app may never say: all pages tell of the order, and it is followed.
   if (state === 'waits' && opensApp(method) && !isTold) return payment
@@ -74,7 +76,7 @@ async function pay(order: Payable, method: Way, password: string): Promise<Payme
       : settled
   }
   if (state === 'paid') tellPaid(order)
-  else keptOrders.keep(order, { state: 'due', isDone })
+  else takeBack({ isDone })
   return payment
 }
 
@@ -121,7 +123,7 @@ async function payHere(order: Payable, method: Exclude<Way, PayAppMethod>, typed
 const billFor = ({ orderId, midKey = orderId, purchase }: Payable, paytype: PayAppMethod) =>
   paytype === 'alipay' ? billForApp({ order_id: orderId, paytype }) : factsOf(purchase).weixinBill(midKey)
 
-async function payInApp(order: Payable, method: PayAppMethod): Promise<Payment> {
+async function payInApp(order: Payable, method: PayAppMethod, takeBack: () => void): Promise<Payment> {
   const reply = await inTime<AppBill>(billFor(order, method))
   // The payment app wasn't opened, so nothing is paid.
   if (!isOk(reply)) return { state: 'due', info: infoOf(reply) || '支付失败', isDone: isRefusal(reply) }
@@ -143,7 +145,7 @@ async function payInApp(order: Payable, method: PayAppMethod): Promise<Payment> 
       keptOrders.keep(order, { state: 'waits', isTold })
       await settle(order)
     } else if (state === 'cancelled') {
-      keptOrders.keep(order, { state: 'due' })
+      takeBack()
       tellEnd(order, info)
     }
   })

@@ -5,7 +5,7 @@ import { getUserId } from '@/api/session'
 import { keptOrders, type Payable } from '@/store/keptOrders'
 import { useStore } from '@/store/root'
 import { takeOverOrders } from './earlierOrders'
-import { followPayments, type Payment, payAlone } from './followPayment'
+import { beginPayment, followPayments, type Payment, payAlone } from './followPayment'
 import { wordsFor } from './orderStates'
 import { deliverReceipts, isOwnReceipt, noteReceipt } from './receipts'
 
@@ -39,7 +39,7 @@ export const buyOrder = (order: Payable, productId: string) =>
   payAlone(order, async (): Promise<Payment> => {
     // The login may end while the store asks.
     const uid = getUserId()
-    keptOrders.keep(order, { state: 'waits', isTold: false, method: 'apple_iap', paidAt: Date.now() })
+    const takeBack = beginPayment(order, 'apple_iap')
     const { orderId } = order
     const outcome = await buyInStore(productId, receipt => {
       const bought = { orderId, receipt, uid }
@@ -57,6 +57,6 @@ export const buyOrder = (order: Payable, productId: string) =>
     }
     if (outcome === 'done')
       return (await deliverReceipts(orderId)) ? waits(order) : { state: 'paid', info: '支付成功' }
-    keptOrders.keep(order, { state: 'due' })
+    takeBack()
     return { state: 'cancelled', info: '' }
   })

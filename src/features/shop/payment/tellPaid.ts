@@ -23,7 +23,7 @@ export const tellEnd = (order: Payable, info: string) => toast(aboutOrder(order,
  */
 export function tellPaid(order?: Payable) {
   if (order && keptOrders.stateOf(order.orderId) === 'paid') return
-  if (order) keptOrders.keep(order, { state: 'paid' })
+  if (order) keptOrders.keep(order, { state: 'paid', isDone: false })
   // The kept order knows more than the one that was passed in.
   emit('paid', (order && keptOrders.of(order.orderId)?.order) ?? {})
   // Who is paying it just now hears it there, and a page about this order says it by itself.
