@@ -63,9 +63,11 @@ test('a fee that points have made smaller is paid, and the member is enrolled', 
   await top.getByRole('textbox', { name: '姓名' }).fill('满满')
   await top.getByRole('textbox', { name: '手机号码' }).fill('13800000009')
   const refusal = { code: 200, msg: '名额已满', data: { info: '名额已满' } }
-  await site.post('fault', { path: 'vyapi/event/enroll', body: refusal, times: 1 })
+  await site.post('fault', { path: 'vyapi/event/enroll', body: refusal, times: 2 })
   await top.getByRole('button', { name: '提交' }).tap()
   await says(app, '名额已满')
+  // This time it arrives, but the answer is for a second one, which the browser has sent by itself.
+  await site.post('fault', { path: 'vyapi/event/enroll', refuse: '页面已过期，请重试', done: true, times: 1 })
   await tap(app, top.getByRole('button', { name: '提交' }))
   await top.getByText('￥8.90').first().waitFor()
   await top.getByRole('radio', { name: /余额/ }).tap()

@@ -1,6 +1,6 @@
 import { computed, ref, watch } from 'vue'
 import { enroll, type Enrolled, enrollEvent, type EnrolmentForm } from '@/api/activities'
-import { type Id, isOk, isOn, isSameId, partOf, wordsOf } from '@/api/reply'
+import { type Id, isOk, isOn, isRefusal, isSameId, partOf, wordsOf } from '@/api/reply'
 import { planText } from '@/features/shop/goods'
 import { giveUpEarlier } from '@/features/shop/payment'
 import { toast } from '@/kit/dialogs'
@@ -123,13 +123,18 @@ export function useEnrolment(id: Id, asked: () => EnrolmentForm) {
       can_money: deduction?.can_money,
       can_integral: deduction?.can_integral,
     }
+    // `event_id` comes last: no field of the form can replace it.
+    const fields = { ...answers, ...offer, event_id: id }
     const reply = await withSpinner(
       doOnce<Enrolled | undefined>(`enrolment ${id}`, {
         traces: () => partOf(enrollEvent({ id }), ({ event }) => (isOn(event?.is_enroll) ? [id] : [])),
         // Of several orders only one is paid; points are taken at once.
         isHarmless: !!due.value,
-        // `event_id` comes last: no field of the form can replace it.
-        send: open => open(enroll)({ ...answers, ...offer, event_id: id }),
+        async send(open) {
+          const reply = await open(enroll)(fields)
+          // The browser may have sent it twice, and the first has used up the token of both.
+          return due.value && isRefusal(reply) ? open(enroll)(fields) : reply
+        },
       }),
     )
     // An earlier try may have arrived meanwhile, and the page tells so.
