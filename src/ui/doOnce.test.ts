@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { lostReply, noReply, okReply, type Reply } from '@/api/reply'
-import { question } from '@/kit/dialogs'
+import { dialogs, question } from '@/kit/dialogs'
 import { clearStorage } from '@/kit/storage'
 import { createPinia, setActivePinia } from 'pinia'
 import { endWriting } from '@/store/keptWriting'
@@ -9,13 +9,18 @@ import { doOnce } from './doOnce'
 /** What the back end has, and how often it was asked. */
 let entries: number[] = []
 let calls = 0
-async function draw(answer: 'lost' | 'lost but done' | 'refused' | 'refused but done' | 'done') {
+async function draw(
+  answer: 'lost' | 'lost but done' | 'refused' | 'refused but done' | 'done' | 'done twice',
+) {
   const reply = await doOnce('draw', {
     traces: async () => okReply([...entries]),
+    ifTwice: '参与了两次',
     async send(): Promise<Reply> {
       calls++
       if (answer.includes('done')) entries.push(calls)
-      return answer.includes('refused') ? noReply('积分不足') : answer === 'done' ? okReply('') : lostReply
+      if (answer.includes('twice')) entries.push(-calls)
+      if (answer.includes('refused')) return noReply('积分不足')
+      return answer.startsWith('done') ? okReply('') : lostReply
     },
   })
   return reply && (reply.yes || reply.msg)
@@ -51,6 +56,15 @@ test.each([
     if (arrives) break
   }
   expect(calls).toBe(arrives ? 1 : 2)
+})
+
+test('the member hears when one sending was taken twice, but not when they have sent two', async () => {
+  await draw('done')
+  await draw('done')
+  await new Promise(resolve => setTimeout(resolve))
+  expect(dialogs.toast).toBeUndefined()
+  await draw('done twice')
+  await expect.poll(() => dialogs.toast?.text).toBe('参与了两次')
 })
 
 test('a refused second try doesn’t hide that the first has arrived', async () => {

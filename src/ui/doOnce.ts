@@ -1,6 +1,7 @@
 import type { Open } from '@/api/call'
 import { isLost, isOk, mayBeDone, noReply, okReply, type RawNumber, type Reply } from '@/api/reply'
-import { ask } from '@/kit/dialogs'
+import { watchMember } from '@/api/session'
+import { ask, toast } from '@/kit/dialogs'
 import { stayed } from '@/kit/navigation'
 import { keptRecord } from '@/store/keptRecord'
 
@@ -18,6 +19,11 @@ interface Doing<Data> {
    * arrived. Missing where the back end doesn't tell. `isSure`: none waits for an answer, so what the page knows will do.
    */
   traces?: (isSure: boolean) => Promise<Reply<RawNumber[]>>
+  /**
+   * Each time leaves one trace, so two mean that it was done twice: browsers repeat what a broken connection hasn't
+   * answered, and some back ends take both. The member reads this then.
+   */
+  ifTwice?: string
   /** A second one does no harm: the back end refuses it, or it is easily deleted. */
   isHarmless?: boolean
   send: (open: Open<'doOnce'>) => Promise<Reply<Data>>
@@ -30,10 +36,11 @@ interface Doing<Data> {
  */
 export async function doOnce<Data>(
   name: string,
-  { traces, isHarmless, send }: Doing<Data>,
+  { traces, ifTwice, isHarmless, send }: Doing<Data>,
 ): Promise<Reply<Data | undefined> | undefined> {
   const kept = keptRecord<Attempt>(`sent ${name}`)
   const isHere = stayed()
+  const isSame = watchMember()
   const last = kept.get()
   const found = await traces?.(!last)
   if (!isHere()) return
@@ -43,7 +50,7 @@ export async function doOnce<Data>(
 
   const age = last ? Math.abs(Date.now() - last.time) : Infinity
   if (last && age < hour) {
-    const hasArrived = isNew(ids, last)
+    const hasArrived = newIn(ids, last).length > 0
     if (hasArrived) kept.drop()
     const content = hasArrived
       ? '上次提交已经成功，确定再提交一次吗？'
@@ -59,22 +66,32 @@ export async function doOnce<Data>(
   // It outlives a logout, too: whoever logs in again mustn't send it twice.
   kept.put(attempt, { isOwed: true })
   running.add(name)
+  latest.set(name, attempt)
   const reply = await send(({ opened }) => opened)
   running.delete(name)
-  const hasArrived = mayBeDone(reply) && !!traces && isNew(idsIn(await traces(false)), attempt)
+  // Whoever has logged in meanwhile has traces of their own.
+  const left = async () => (isSame() ? newIn(idsIn(await traces?.(false)), attempt).length : 0)
+  const hasArrived = mayBeDone(reply) && (await left()) > 0
   // The member may have sent another one meanwhile.
   if ((!isLost(reply) || hasArrived) && kept.get()?.time === attempt.time) {
     kept.drop()
     // A refusal, as of a wrong password, tells nothing of the one before: that may still arrive.
     if (earlier && !isOk(reply) && !hasArrived) kept.put(earlier, { isOwed: true })
   }
+  // Nobody waits for this. After another sending the second trace may be that one's.
+  if (ifTwice && (isOk(reply) || hasArrived))
+    void left().then(
+      count => count > 1 && latest.get(name) === attempt && toast(ifTwice, { duration: 8000, holds: 3000 }),
+    )
   return hasArrived ? { ...okReply(undefined), msg: '提交成功' } : reply
 }
 
 /** What waits for an answer, by its name. */
 const running = new Set<string>()
+/** What went out last, by its name. */
+const latest = new Map<string, Attempt>()
 const minute = 60_000
 const hour = 60 * minute
 /** A refused list has nothing in it. */
 const idsIn = (reply?: Reply<RawNumber[]>) => (reply && isOk(reply) ? reply.data.map(String) : [])
-const isNew = (ids: string[], { ids: before }: Attempt) => ids.some(id => !before.includes(id))
+const newIn = (ids: string[], { ids: before }: Attempt) => ids.filter(id => !before.includes(id))

@@ -1,38 +1,30 @@
-import { shallowRef } from 'vue'
+import { computed } from 'vue'
 import { isOld } from '@/api/asked'
 import { type DrawRecord, type DrawTicket, lootCreateOrder, lootGetInfo, lootGetMyLog } from '@/api/boxes'
-import { isOk, isRefusal, partOf, reasonOf, wordsOf } from '@/api/reply'
+import { isOk, isRefusal, okReply, partOf, reasonOf, type Reply, wordsOf } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
-import { onReturn } from '@/kit/page'
-import { launched } from '@/store/launched'
 import { useStore } from '@/store/root'
 import { doOnce } from '@/ui/doOnce'
 import { unlessLeft } from '@/ui/unlessLeft'
+import { ifKnown, useQuery } from '@/ui/useQuery'
 import { withSpinner } from '@/ui/withSpinner'
 
 /** The member's numbers in a draw; each further one costs points. */
 export function useDrawEntry(draw: () => DrawRecord, renew: () => void) {
   const store = useStore()
   const id = () => draw().id
-  /** Missing until they are known. */
-  const tickets = shallowRef<DrawTicket[]>()
-  const askForTickets = () => lootGetMyLog({ loot_id: Number(id()) })
-
-  async function load() {
-    await launched
-    // After a logout nothing of the last member stays.
-    if (!store.hasLogin) return void (tickets.value = undefined)
-    const reply = await askForTickets()
+  async function askForTickets(): Promise<Reply<DrawTicket[]>> {
+    const reply = await lootGetMyLog({ loot_id: Number(id()) })
     // Some sites refuse whoever has no numbers yet.
-    if (isOk(reply) || isRefusal(reply)) tickets.value = isOk(reply) ? reply.data : []
+    return isRefusal(reply) ? okReply([]) : reply
   }
-  void load()
-  onReturn(load)
+  const own = useQuery(askForTickets, { when: () => store.hasLogin, renews: true })
 
   async function enter() {
     const reply = await withSpinner(
       doOnce(`draw ${id()}`, {
         traces: () => partOf(askForTickets(), known => known.map(({ num }) => num)),
+        ifTwice: '这次参与被记录了两次，积分可能多扣，请联系客服核对',
         send: open => open(lootCreateOrder)({ loot_id: id() }),
       }),
     )
@@ -40,7 +32,7 @@ export function useDrawEntry(draw: () => DrawRecord, renew: () => void) {
     toast(wordsOf(reply))
     if (!isOk(reply)) return
     renew()
-    await load()
+    await own.renew()
   }
 
   /** Asks with the price of now. If the question stood there for long, it is asked anew when the price has changed. */
@@ -61,7 +53,8 @@ export function useDrawEntry(draw: () => DrawRecord, renew: () => void) {
   }
 
   return {
-    tickets,
+    /** Missing until they are known, and for guests. */
+    tickets: computed(() => (store.hasLogin ? ifKnown(own.now) : undefined)),
     async join() {
       if ((await store.checkLogin()) && (await isAgreed())) await enter()
     },

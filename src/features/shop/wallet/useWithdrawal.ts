@@ -125,6 +125,7 @@ export function useWithdrawal() {
       const fields = { type, account, name, code: type === 'wechat' ? code : undefined, amount }
       const reply = await doOnce('withdrawal', {
         traces: latestWithdrawals,
+        ifTwice: '这次提现被提交了两次，请在提现记录中核对，并联系客服处理',
         send: open => open(withdraw)({ ...fields, password: aesEncrypt(password) }),
       })
       if (!reply) return
