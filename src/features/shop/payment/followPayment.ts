@@ -105,7 +105,7 @@ export async function settle(order: Payable): Promise<Payment> {
   if (kept?.state === 'waits') {
     // Another payment may have been sent since.
     if (!isLate || now?.paidAt !== kept.paidAt) return waiting
-    keptOrders.keep(order, { state: isPaidOutside(kept) ? 'unheard' : 'due' })
+    keptOrders.keep(order, isPaidOutside(kept) ? { state: 'unheard' } : { state: 'due', paidAt: undefined })
   }
   return { state: keptOrders.stateOf(orderId), info: '商家尚未收到付款' }
 }
