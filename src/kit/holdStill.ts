@@ -24,7 +24,8 @@ export function holdStill() {
   const stop = (event: Event) => {
     event.preventDefault()
     event.stopPropagation()
-    if (!follows(impatience)) toast('正在提交，请稍候')
+    // Letters always follow each other fast.
+    if (!follows(impatience) || event.type === 'beforeinput') toast('正在提交，请稍候')
   }
   let text = ''
   area.addEventListener(

@@ -20,6 +20,10 @@ test('what is being sent stays as it is, and the keyboard stays up; after the an
   const field = page.getByRole('textbox')
   await page.getByText('提交').click()
   await userEvent.type(field, '35')
+  await told('正在提交，请稍候')
+  // Fast letters aren't swallowed in silence.
+  await userEvent.keyboard('6')
+  await told('正在提交，请稍候')
   expect(document.activeElement).toBe(field.element())
   await page.getByText('支付宝').click()
   await told('正在提交，请稍候')
