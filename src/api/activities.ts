@@ -1,4 +1,5 @@
 import { get, type Limits, list, type Nothing, once, post, send, withId } from './call'
+import { judgeOutcome } from './habits'
 import type {
   AskedField,
   CommentRecord,
@@ -72,10 +73,10 @@ export const getEvent = get<{ id: Id }, EventRecord>('vyapi/event/get_event', {
   // Only this call tells the conditions: when it has none, there are none.
   complete: (event, fields) => withId(withUsual({ enroll_condition: [] }, event), fields),
 })
-export const checkEventStatus = post<{ event_id: Id }>('vyapi/event/check_event_status', {
+/** Whether an activity still takes place. */
+export const checkEventStatus = post<{ event_id: Id }, undefined>('vyapi/event/check_event_status', {
   yes: 'ok',
-  empty: {},
-  isText: true,
+  judge: judgeOutcome,
 })
 /** What an organiser asks of those who come. */
 export interface EnrolField extends Omit<AskedField, 'field'> {
@@ -168,10 +169,10 @@ interface CheckInEntry {
   check_time: string
 }
 export const getCheckCode = get<{ event_id: Id }, Certificate>('vyapi/event/get_check_code')
-export const inspectCode = post<{ code: string }>('/vyapi/event/inspect_code', {
+/** Whether a code is that of a ticket. */
+export const inspectCode = post<{ code: string }, undefined>('/vyapi/event/inspect_code', {
   yes: 'ok',
-  empty: {},
-  isText: true,
+  judge: judgeOutcome,
   csrf: true,
 })
 export const checkCode = post<{ code: string }, CheckInRecord>('vyapi/event/check_code', { yes: 'ok' })

@@ -84,6 +84,9 @@ test('whoever asks for something gets it, or no yes', async () => {
     expect(await given(board, nothing)).toEqual({ places: [] })
   }
   expect(await given(board, { name: '周榜', places: null })).toMatchObject({ name: '周榜', places: [] })
+  // Lists with gaps come as records.
+  expect(await given(list, { 1: '绿', 3: '红', 4: null })).toEqual(['绿', '红'])
+  expect(await given(board, { places: { 2: '红' } })).toMatchObject({ places: ['红'] })
   for (const call of [list, board]) expect(await given(call, '版块已关闭')).toBe('no: 版块已关闭')
 
   // Words in place of a record are the same as words beside it.

@@ -37,8 +37,9 @@ test('sends the usual value for a field that is left undefined', async () => {
 
 test('contacts come without the real names that a site may send', async () => {
   const lin = { uid: 4, nickname: '小林', avatar_64: 'a.png' }
-  fetch.mockResolvedValueOnce(ok([{ 我的关注: [{ ...lin, real_name: '林晓' }] }]))
-  expect(await assignUserData({ uid: 1 })).toHaveProperty('data', [{ 我的关注: [lin] }])
+  const named = { ...lin, real_name: '林晓' }
+  fetch.mockResolvedValueOnce(ok([{ 我的关注: [named], 我的粉丝: { 0: named, 2: named } }]))
+  expect(await assignUserData({ uid: 1 })).toHaveProperty('data', [{ 我的关注: [lin], 我的粉丝: [lin, lin] }])
 })
 
 const said = (msg: string, data: object | string = {}, code = 200) => Response.json({ code, msg, data })

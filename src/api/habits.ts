@@ -25,6 +25,21 @@ export interface Habits<Data> {
 export const isRecord = (data: unknown): data is Record<string, unknown> =>
   typeof data === 'object' && data !== null && !Array.isArray(data)
 
+/** PHP writes a list from which something was taken out as a record by place: `{ 0: …, 2: … }`. */
+function asList<Value>(value: Value): Value
+function asList(value: unknown) {
+  const isByPlace = isRecord(value) && Object.keys(value).every(key => /^\d+$/.test(key))
+  return isByPlace ? Object.values(value).filter(item => item !== undefined) : value
+}
+
+/** Makes lists of what `empty` says are lists. */
+function withLists<Data>(data: Data, empty: unknown): Data {
+  if (Array.isArray(empty)) return asList(data)
+  if (!isRecord(data) || !isRecord(empty)) return data
+  const lists = Object.keys(data).filter(key => Array.isArray(empty[key]))
+  return { ...data, ...Object.fromEntries(lists.map(key => [key, asList(data[key])])) }
+}
+
 /** Whether anything has come. A record of nothing but `info` only has words. */
 function isFilled(data: unknown, isText?: boolean) {
   if (typeof data !== 'object') return !!isText && data !== undefined
@@ -66,7 +81,8 @@ export function judgeAnswer<Data>(
   said: Envelope & { data?: Data },
   { yes, empty, isText }: Habits<Data>,
 ): Reply<Data> {
-  const { code, data } = said
+  const { code } = said
+  const data = withLists(said.data, empty)
   const no = { ...said, yes: false } as const
   if (isNo(said)) return no
 

@@ -171,7 +171,10 @@ export const assignUserData = post<
 >('vyapi/user/assign_user_data', {
   empty: [],
   complete: ([groups = {}]) => [
-    Object.fromEntries(Object.entries(groups).map(([name, contacts]) => [name, contacts?.map(contactOf)])),
+    Object.fromEntries(
+      // Not every group comes as a list: it may have gaps.
+      Object.entries(groups).map(([name, contacts]) => [name, Object.values(contacts ?? []).map(contactOf)]),
+    ),
   ],
 })
 /** A list for each purchase. */
