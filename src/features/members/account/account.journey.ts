@@ -65,8 +65,10 @@ test('a new password wants a passed check, and then a new login', async () => {
 
   const safe = await openApp('/packageA/adminsafe/index', { uid: 1 })
   await row(safe.app, /修改密码/)
+  // Who gets no SMS needn't wait for an e-mail.
+  const lost = await receiveCode(safe.app)
   await tap(safe.app, '邮箱验证')
-  await field(safe.app, '验证码').fill(await receiveCode(safe.app))
+  await field(safe.app, '验证码').fill(await receiveCode(safe.app, lost))
   await tap(safe.app, '完成')
   await field(safe.app, '新密码').fill('better99')
   await tap(safe.app, '完成')

@@ -1,4 +1,4 @@
-import { computed, ref, toRef } from 'vue'
+import { computed, ref } from 'vue'
 import { isUnknown, whyNoLogin } from '@/api/accountReply'
 import { infoOf, isOk, type Reply } from '@/api/reply'
 import { type BindInfo } from '@/api/bindings'
@@ -33,10 +33,19 @@ export function useContactProof({ check, send }: Calls, first: (bound: Partial<B
   const bound = useOwnAccount()
   const chosen = ref<Contact>()
   const contact = computed(() => chosen.value ?? first(bound.value))
-  const name = `proof for ${usePage().route}`
-  const proof = heldUntilRestart(name, () => ({ code: '', waitEnd: 0 }))
-  const code = toRef(proof, 'code')
-  const request = useCodeRequest(proof)
+  const { route } = usePage()
+  /** What was sent to the number opens nothing for the address. */
+  function codeFor(contact: Contact) {
+    const name = `proof for ${route} by ${contact}`
+    const proof = heldUntilRestart(name, () => ({ code: '', waitEnd: 0 }))
+    return { name, proof, request: useCodeRequest(proof) }
+  }
+  const codes = { phone: codeFor('phone'), email: codeFor('email') }
+  const code = computed({
+    get: () => codes[contact.value].proof.code,
+    set: typed => void (codes[contact.value].proof.code = typed),
+  })
+  const request = computed(() => codes[contact.value].request)
   const { wrong, complain } = useComplaint<'code'>()
 
   /** Whether the code has all its digits. If not, the member is told. */
@@ -55,7 +64,9 @@ export function useContactProof({ check, send }: Calls, first: (bound: Partial<B
     wrong,
     isWhole,
     ask: () =>
-      request.send(async () => ({ ...usual, ...send })[contact.value](await boundAccount(contact.value))),
+      request.value.send(async () =>
+        ({ ...usual, ...send })[contact.value](await boundAccount(contact.value)),
+      ),
 
     /** Checks the code. Gives the answer only when the code was right, and the member is still here. */
     async prove() {
@@ -65,7 +76,7 @@ export function useContactProof({ check, send }: Calls, first: (bound: Partial<B
         boundAccount(contact.value).then(account => check(account, code.value, contact.value)),
       )
       if (isOk(reply) && !isUnknown(reply)) {
-        dropWriting(name)
+        dropWriting(codes[contact.value].name)
         return isHere() ? reply : undefined
       }
       void complain('code', infoOf(reply) || whyNoLogin(reply))
@@ -77,9 +88,6 @@ export function useContactProof({ check, send }: Calls, first: (bound: Partial<B
       const next = contact.value === 'phone' ? 'email' : 'phone'
       return isOffered(next === 'phone' ? 'mobile_password' : 'email') && bound.value[next] ? next : undefined
     }),
-    change(next: Contact) {
-      chosen.value = next
-      code.value = ''
-    },
+    change: (next: Contact) => void (chosen.value = next),
   }
 }
