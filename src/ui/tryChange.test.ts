@@ -1,7 +1,8 @@
-import { loginToken } from '@/api/session'
+import { getUserId, loginToken } from '@/api/session'
 import { createPinia, setActivePinia } from 'pinia'
 import { expect, test, vi } from 'vitest'
 import { lostReply, noReply, okReply, type Reply } from '@/api/reply'
+import { phoneItem } from '@/kit/storage'
 import { logIn } from '../../test/site'
 import { nextTap, tapAt } from '../../test/taps'
 import { tryChange } from './tryChange'
@@ -70,4 +71,13 @@ test('what only turns over is asked for first where the page may be wrong, and n
   stored = true
   await change(true)
   expect([isOn, stored, call.mock.calls.length]).toEqual([true, true, 2])
+  // What can't be opened can be given up.
+  look.mockResolvedValueOnce(noReply('用户已被禁用'))
+  await change(true)
+  expect([isOn, stored, call.mock.calls.length]).toEqual([false, false, 3])
+  // Another window has just switched it on.
+  stored = true
+  phoneItem('switched').set([{ whose: `${getUserId()} post 3`, window: 'other', time: Date.now() }])
+  await change()
+  expect([isOn, stored, call.mock.calls.length]).toEqual([true, true, 3])
 })

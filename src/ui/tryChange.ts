@@ -1,7 +1,10 @@
+import { isStale } from '@/api/asked'
 import type { Open } from '@/api/call'
 import { isLost, isOk, isRefusal, type OkReply, okReply, type Reply, wordsOf } from '@/api/reply'
 import { getUserId, watchMember } from '@/api/session'
 import { toast } from '@/kit/dialogs'
+import { phoneItem } from '@/kit/storage'
+import { windowId } from '@/kit/windowId'
 import { useStore } from '@/store/root'
 import { alone } from './singly'
 
@@ -28,6 +31,15 @@ export interface Change {
 /** What may have been changed by a call whose answer got lost. */
 const unsure = new Set<string>()
 
+/** What was switched in the last minute, and in which window: no other one knows of it. */
+const switched = phoneItem<{ whose: string; window: string; time: number }[]>('switched')
+function noteSwitch(whose: string) {
+  const others = (switched.get() ?? []).filter(one => one.whose !== whose && !isStale(one.time))
+  switched.set([...others, { whose, window: windowId, time: Date.now() }], 60)
+}
+const isSwitchedElsewhere = (whose: string) =>
+  !!switched.get()?.some(one => one.whose === whose && one.window !== windowId)
+
 /**
  * Switches something on or off for a member, such as a like. It shows at once, and is taken back when the back end
  * refuses or can't be reached; then the member learns why. Guests log in first. `name` tells it apart from everything
@@ -42,11 +54,14 @@ export async function tryChange(
     if (!(await useStore().checkLogin())) return
     const wanted = !isOn()
     const whose = `${getUserId()} ${name}`
-    const looks = unsure.has(whose) || isOld()
+    const looks = unsure.has(whose) || isOld() || isSwitchedElsewhere(whose)
     show(wanted)
     const isSame = watchMember()
 
-    const now = looks && look ? await look(wanted) : okReply(!wanted)
+    const seen = looks && look ? await look(wanted) : okReply(!wanted)
+    // What nobody may open any longer can still be given up.
+    const now = !wanted && isRefusal(seen) ? okReply(true) : seen
+    if (isOk(now) && now.data !== wanted) noteSwitch(whose)
     const reply = !isOk(now) || now.data === wanted ? now : await call(wanted, ({ opened }) => opened)
     // They have logged out: a guest likes nothing.
     if (!isSame()) return void show(false)

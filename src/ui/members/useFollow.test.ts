@@ -41,6 +41,16 @@ test('a record that doesn’t know whom the member follows gives nobody up', asy
   expect(infoOf(await follow.opened({ uid: 11 }))).toBe('已取消关注')
 })
 
+test('whoever follows a member whose account was disabled can stop that', async () => {
+  await logIn(1)
+  await follow.opened({ uid: 32 })
+  const before = await calls()
+  mount({ render: () => h(FollowButton, { member: { uid: 32, is_follow: 1 } }) })
+  await page.getByRole('button', { name: '已关注' }).click()
+  await expect.element(page.getByRole('button')).toHaveTextContent(/^关注$/)
+  await expect.poll(calls).toBe(before + 1)
+})
+
 test.each([
   [20, { info: '操作成功' }],
   [21, { info: '取消成功' }],
