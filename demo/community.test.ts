@@ -31,6 +31,14 @@ it('keeps likes and collections apart by member', async () => {
   await one('vyapi/common/doSupport', like)
   expect(await read(one)).toMatchObject({ is_support: 0, support_count })
   expect((await guest('vyapi/common/doSupport', like)).data.need_login).toBe(1)
+
+  // The post of this activity is in no feed.
+  const event_id = 602
+  await one('vyapi/event/postAdd', { event_id, content: '几点集合？', to_reply_id: 0 })
+  const [comment] = (await other('vyapi/event/threadReply', { event_id })).data.list
+  await other('vyapi/common/doSupport', { model: 'event', row: comment.id })
+  const [liked] = (await other('vyapi/event/threadReply', { event_id })).data.list
+  expect(liked).toMatchObject({ is_support: 1, support_count: 1 })
 })
 
 it('pages every list to its end, without a gap or a repetition', async () => {

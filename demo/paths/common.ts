@@ -1,9 +1,10 @@
 import { type Call, type Paths, loggedIn, ok, refuse } from '../call'
+import { activities, activityById } from '../community/activities'
 import { channelRecord, ownChannels } from '../community/channels'
 import { commentById } from '../community/comments'
 import { icon } from '../pictures'
 import { checkAccess, isListed, postById, postByTextId, postRecord } from '../community/posts'
-import type { Post } from '../seed'
+import type { Comment } from '../seed'
 import { knownPosts } from '../seed/known'
 import { givenLikes } from '../members/notices'
 import { checkBlocked } from '../members/people'
@@ -38,11 +39,13 @@ const announced: number[] = [
 /** What is liked: a post (by the id of its text) or a comment; with the model "event", an activity or its comment. */
 function likeable(call: Call) {
   const { site, fields } = call
-  const isAsked = ({ event }: Post) => event?.id === Number(fields.row)
   if (fields.model === 'thread') return postByTextId(call, fields.row)
-  const event = fields.model === 'event' && site.community.posts.find(isAsked)
-  return event || commentById(site, fields.row)
+  const activity = fields.model === 'event' ? activityById(site, fields.row) : undefined
+  return activity?.post ?? commentById(site, fields.row)
 }
+/** The post under which a comment stands. Those of most activities are in no feed. */
+const commentedPost = (call: Call, { post: id }: Comment) =>
+  postById(call, id) ?? activities(call.site).find(({ post }) => post.id === id)?.post
 
 export const common: Paths = {
   'vyapi/common/pageIndex': call => {
@@ -62,7 +65,7 @@ export const common: Paths = {
   'vyapi/common/doSupport': call => {
     const member = loggedIn(call)
     const liked = likeable(call)
-    const post = liked && 'post' in liked ? postById(call, liked.post) : liked
+    const post = liked && 'post' in liked ? commentedPost(call, liked) : liked
     if (!liked || !post) return refuse('内容不存在')
     checkAccess(call, post)
     const given = givenLikes(call.site)
