@@ -26,7 +26,13 @@ test('a questionnaire is filled in half, found again, sent once, changed and del
   await app.getByText('我的提交结果').waitFor()
   await app.getByText('希望有热水').waitFor()
 
+  // What is given up doesn't stand in the next correction.
   await tap(app, button('编辑'))
+  await app.getByLabel('周日白天').uncheck()
+  await tap(app, '取消')
+  await tap(app, '放弃')
+  await tap(app, button('编辑'))
+  await expect.poll(() => app.getByLabel('周日白天').isChecked()).toBe(true)
   await app.getByLabel('周六白天').uncheck()
   await expect.poll(() => app.getByLabel('匿名提交').isChecked()).toBe(true)
   await button('确认提交').click()
