@@ -13,6 +13,11 @@ test('a new name survives a reload and a refusal, and shows at once on the edito
   await row(app, '昵称').click()
   const field = frontPage(app).getByPlaceholder('请输入昵称')
   expect(await button(app, '保存').isDisabled()).toBe(true)
+  // Emptied and left, it is there again.
+  await field.fill('')
+  await app.goBack()
+  await row(app, '昵称').click()
+  await expect.poll(() => field.inputValue()).toBe('林间小鹿')
 
   await field.fill('老周爱爬山')
   await button(app, '保存').click()
