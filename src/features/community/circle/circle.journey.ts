@@ -35,6 +35,17 @@ test('a circle is asked for once, with all that was typed, whatever was refused 
   expect(await page.getByLabel('版块名称').inputValue()).toBe('')
 })
 
+test('what was typed in an earlier version is still there', async () => {
+  const kept = (slogan: string, attribute: string) => ({ name: '慢读会', slogan, attribute })
+  const form = { time: Date.now(), first: kept('', '0'), writing: kept('每周一本', '2') }
+  const { app } = await openApp('/packageA/circle/create-circle', {
+    uid: 1,
+    storage: { 'writing.1.packageA/circle/create-circle-new@a': JSON.stringify(form) },
+  })
+  await expect.poll(() => app.getByLabel('版块标语').inputValue()).toBe('每周一本')
+  expect(await app.getByLabel('私密（邀请加入）').isChecked()).toBe(true)
+})
+
 test('a refused circle can be given up', async () => {
   const { app } = await openApp('/packageA/circle/my-circle', { uid: 1 })
   const page = frontPage(app)

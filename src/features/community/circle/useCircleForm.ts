@@ -8,6 +8,7 @@ import {
 } from '@/api/forums'
 import { partOf } from '@/api/reply'
 import { ask } from '@/kit/dialogs'
+import { phoneItem, storageKeys } from '@/kit/storage'
 import { useForumWord } from '@/store/init'
 import { backOrHome, landOn } from '@/store/wayfinding'
 import { useComplaint } from '@/ui/fields/useComplaint'
@@ -28,6 +29,31 @@ export const formOf = (circle?: CircleRecord) => ({
   agreeArticle: !!circle,
 })
 type CircleForm = ReturnType<typeof formOf>
+
+/** What earlier versions called these fields. */
+const formerNames = {
+  title: 'slogan',
+  summary: 'info',
+  content: 'statute',
+  logo: 'logoUrl',
+  background: 'coverUrl',
+  property: 'attribute',
+}
+type Kept = Partial<Record<'first' | 'writing', Record<string, unknown>>>
+/** Gives the fields of forms that an earlier version has kept their present names. A month later none is left. */
+function renameFields() {
+  for (const key of storageKeys().filter(key => key.includes('packageA/circle/create-circle'))) {
+    const item = phoneItem<Kept>(key)
+    const { first = {}, writing = {}, ...kept } = { ...item.get() }
+    if (!('slogan' in writing)) continue
+    for (const form of [first, writing])
+      for (const [name, former] of Object.entries(formerNames)) {
+        form[name] = form[former]
+        delete form[former]
+      }
+    item.set({ ...kept, first, writing })
+  }
+}
 
 const words: Record<keyof CircleForm, string> = {
   name: '名称',
@@ -59,6 +85,7 @@ export function useCircleForm(circle: () => CircleRecord | undefined, agreement:
   }
 
   const leave = () => (id ? backOrHome() : landOn('/packageA/circle/my-circle'))
+  renameFields()
   const { form, sending, submit } = useFormUntilSent(`${id ?? 'new'}`, () => formOf(circle()), {
     send(form, first) {
       if (!isComplete(form)) return
