@@ -14,7 +14,7 @@ import { perSite, type Site } from './site'
  *              `done` they have done their work all the same; without anything but `path` the path answers normally again
  * demo/answer   {path}              ends the `delay` of the path, also for calls that are waiting now
  * demo/line     {delay?, speed?}    films come `delay` ms late and share `speed` KB a second
- * demo/config   {...}               overlays fields of the site configuration
+ * demo/config   {...}               overlays fields of the site configuration; with `rewrites` see `manners.ts`
  * demo/calls    {path?}             the calls that came in: {method, path, headers, fields}
  * demo/paid     {order_id}          a payment app tells that an order has been paid there, by its latest bill
  *              or, with "1001-2", by its second

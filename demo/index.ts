@@ -8,7 +8,7 @@ import { fileAnswer } from './files'
 import { answerGuarded } from './guard'
 import { clock } from './members/signing'
 import { guestWhoBuys } from './members/guests'
-import { asSitesSendIt } from './manners'
+import { asSitesSendIt, rewritten } from './manners'
 import { appAddress, siteAddress } from './pictures'
 import { siteNamed } from './site'
 
@@ -61,7 +61,11 @@ demo.all('/site/:name/*', async ({ req }) => {
   const member =
     site.member(site.tokens.owner(req.header('Access-Token'))) ?? guestWhoBuys(site, path, req.raw)
   // Whatever isn't the app reads plain signs.
-  const said = (body: unknown) => asSitesSendIt(req.header('Platform-Token') ? path : '', body)
+  const said = (body: unknown) =>
+    asSitesSendIt(
+      req.header('Platform-Token') ? path : '',
+      site.configuration.rewrites ? rewritten(body) : body,
+    )
   try {
     const value = inside.split('/').at(-1)
     const call = { site, fields: { value, ...fields }, member, request: req.raw }

@@ -22,6 +22,27 @@ const withNulls = (value: unknown): unknown => {
   return Object.fromEntries(Object.entries(value).map(([key, inner]) => [key, withNulls(inner)]))
 }
 
+let answersSigned = 0
+/**
+ * Where `demo/config` sets `rewrites`, the site trims and encodes the texts that it was sent, writes their lines as HTML
+ * and phone numbers as numbers, and signs the addresses of its files anew in each answer.
+ */
+export function rewritten(answer: unknown) {
+  const signature = `?sign=${++answersSigned}`
+  const rewrite = (value: unknown): unknown => {
+    if (Array.isArray(value)) return value.map(rewrite)
+    if (typeof value === 'object' && value)
+      return Object.fromEntries(Object.entries(value).map(([key, inner]) => [key, rewrite(inner)]))
+    if (typeof value !== 'string') return value
+    if (/^1\d{10}$/.test(value)) return Number(value)
+    const text = value.trim().replace(/\/public\/[^\s"?]+\.\w+/g, file => file + signature)
+    // Addresses and HTML stay as they are.
+    if (/^\/|:\/\/|<\w/.test(text)) return text
+    return text.replaceAll('&', '&amp;').replaceAll('"', '&quot;').replaceAll('\n', '<br />\n')
+  }
+  return rewrite(answer)
+}
+
 interface Answer {
   code: number
   msg: string

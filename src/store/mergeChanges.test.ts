@@ -42,6 +42,14 @@ test.each<[string, Partial<Circle>, Circle, Partial<Circle>, Circle, string[]]>(
     { ...first, access: '2', tags: ['夜跑'] },
     [],
   ],
+  [
+    'a picture, a blank and nothing else, where sites rewrite what they are sent',
+    { access: 'a.jpg?sign=1', rules: '不迟到', tags: ['Q&A '] },
+    { access: 'a.jpg?sign=2', rules: '不迟到', tags: ['Q&amp;A'] },
+    { access: 'b.jpg', rules: '不 迟到', tags: ['Q&A '] },
+    { access: 'b.jpg', rules: '不 迟到', tags: ['Q&amp;A'] },
+    [],
+  ],
   // The phone keeps no fields without a value.
   ['a field away', first, first, { access: '0', tags: ['跑步'] }, { ...first, rules: undefined }, []],
   ['who knows what', {}, { ...first, access: '2' }, { access: '0' }, { ...first, access: '0' }, []],

@@ -1,3 +1,4 @@
+import { isAlike } from '@/api/alike'
 import type { Open } from '@/api/call'
 import { isOk, mayBeDone, okReply, type Reply } from '@/api/reply'
 import { watchMember } from '@/api/session'
@@ -51,10 +52,10 @@ export async function sendChanges<Form extends object>({
   }
   const answer = await send(form, ({ opened }) => opened)
   if (!mayBeDone(answer)) return answer
-  // It may have arrived. A later look couldn't tell it from a change of somebody else, as sites rename pictures.
+  // It may have arrived. A later look couldn't tell it from a change of somebody else.
   const after = await now()
   const sent = changedFields<Form>(record, form)
-  const isLeft = (field: keyof Form) => isOk(after) && changedFields<Form>(record, after.data).includes(field)
+  const isLeft = (field: keyof Form) => isOk(after) && !isAlike(after.data[field], record[field])
   return sent.length && sent.every(isLeft) ? { ...okReply(undefined), msg: '保存成功' } : answer
 }
 

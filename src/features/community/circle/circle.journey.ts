@@ -99,3 +99,22 @@ test('an old form changes only what was changed in it, not what others have writ
   const changes = await site.calls('vyapi/com/createUpdateCircle')
   expect(changes[1]).toEqual({ ...changes[0], title: '走慢一点' })
 })
+
+test('a new icon goes out unasked where addresses are signed anew, and is told as saved only when it is', async () => {
+  const { app, site } = await openApp('/packageA/circle/create-circle?editId=21', {
+    uid: 1,
+    prepare: site => site.post('config', { rewrites: 1 }),
+  })
+  await frontPage(app).getByLabel('版块标语').fill('走慢一点')
+  const picker = app.waitForEvent('filechooser')
+  await tap(app, '图标')
+  await (await picker).setFiles({ name: 'a.png', mimeType: 'image/png', buffer: await app.screenshot() })
+  await tap(app, '上传')
+  const path = 'vyapi/com/createUpdateCircle'
+  await site.post('fault', { path, refuse: '图片违规', times: 1 })
+  await tap(app, '保存更改')
+  await says(app, '图片违规')
+  await tap(app, '保存更改')
+  await says(app, '修改成功')
+  expect(await site.calls(path)).toHaveLength(2)
+})

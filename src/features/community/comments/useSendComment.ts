@@ -1,4 +1,5 @@
 import { computed, shallowRef } from 'vue'
+import { hasSameWords } from '@/api/alike'
 import { isQuestion } from '@/api/recordRules'
 import type { CommentRecord, PostRecord } from '@/api/records'
 import { type Id, isLost, isOk, isOn, isSameId, lostReply, partOf, wordsOf } from '@/api/reply'
@@ -111,7 +112,7 @@ export function useSendComment({ source, post, sent }: CommentWriting) {
         const newest = await before
         return newest && isOk(newest) ? newest : newestOwn(answered)
       },
-      isIt: own => (own.contentText ?? own.content ?? '').trim() === said.content.trim(),
+      isIt: own => hasSameWords(own.contentText ?? own.content, said.content),
       send: async () => (isSame() ? source.send(fields) : lostReply),
     })
     const reply = await showLoading(sending, '')

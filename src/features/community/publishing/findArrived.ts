@@ -1,3 +1,4 @@
+import { hasSameWords, isAlike } from '@/api/alike'
 import { myPost } from '@/api/posts'
 import { getDraftList } from '@/api/publishing'
 import { type PostRecord } from '@/api/records'
@@ -6,15 +7,11 @@ import { getUserId } from '@/api/session'
 import { postKinds } from '@/ui/publishing/postKinds'
 import type { Body, Writing } from './writing'
 
-/** A text without markup, to be compared: the back end may have tidied the markup. */
-const plain = (text = '') => text.replace(/<[^>]+>|&nbsp;|\s/g, '')
-
-/** Whether a post has the pictures that were sent. Files keep their names wherever they are stored. */
-function holdsPictures({ image = [] }: OwnPost, body: Body) {
-  const sent: string[] = JSON.parse(body.image || '[]')
-  const names = sent.map(path => path.slice(path.lastIndexOf('/') + 1))
-  return names.every((name, place) => image[place]?.image.includes(name))
-}
+const holdsPictures = ({ image = [] }: OwnPost, body: Body) =>
+  isAlike(
+    image.map(({ image }) => image),
+    JSON.parse(body.image || '[]'),
+  )
 
 type OwnPost = Pick<PostRecord, 'id' | 'title' | 'content' | 'image'>
 
@@ -43,25 +40,25 @@ export const idsBefore = async (writing: Writing, body: Body) =>
  * post or draft, so that there is only one. Tells whether the post was published; nothing when no answer came.
  */
 export async function findArrived(writing: Writing): Promise<boolean | undefined> {
-  if (!writing.unanswered) return false
+  if (!writing.unanswered || writing.id) return false
   const { body, before = [] } = writing.unanswered
   if (replaces(body)) return false
   const own = await latestOwn(writing, body)
   if (!own) return undefined
-  const hasText = plain(body.title) || plain(body.content)
+  const isWordless = [body.title, body.content].every(text => hasSameWords(text, ''))
   const found = own.find(
     one =>
       !before.some(id => isSameId(id, one.id)) &&
-      plain(one.title) === plain(body.title) &&
-      plain(one.content) === plain(body.content) &&
+      hasSameWords(one.title, body.title) &&
+      hasSameWords(one.content, body.content) &&
       // Posts without a text differ only in their pictures.
-      (hasText || isDraft(body) || holdsPictures(one, body)),
+      (!isWordless || isDraft(body) || holdsPictures(one, body)),
   )
-  writing.unanswered = undefined
-  if (!isDraft(body)) {
-    if (found) writing.id = found.id
-    return !!found
+  if (found && !isDraft(body)) {
+    writing.id = found.id
+    return true
   }
+  writing.unanswered = undefined
   // 3 is the status of every draft that was just saved.
   if (found) writing.draft ??= { id: found.id, status: 3 }
   return false

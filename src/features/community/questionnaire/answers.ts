@@ -1,3 +1,4 @@
+import { isAlike } from '@/api/alike'
 import type { AnsweredProblem, Problem, StoredAnswer, Submission } from '@/api/questionnaires'
 import { type Id, isOn } from '@/api/reply'
 import { isSame } from '@/store/mergeChanges'
@@ -48,5 +49,5 @@ export const asRead = ({ type, title, option, score_max }: Problem) =>
 /** Whether the author has changed, added or removed a question meanwhile. */
 export function isChanged({ data: read }: Submission, { data: now }: Submission) {
   const known = new Map(read.map(problem => [problem.id, asRead(problem)]))
-  return now.length !== read.length || now.some(problem => known.get(problem.id) !== asRead(problem))
+  return now.length !== read.length || now.some(problem => !isAlike(known.get(problem.id), asRead(problem)))
 }

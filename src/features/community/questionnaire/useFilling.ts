@@ -1,4 +1,5 @@
 import { computed, ref, watch } from 'vue'
+import { isAlike } from '@/api/alike'
 import {
   answerProblem,
   answerProblemTwo,
@@ -90,7 +91,7 @@ export function useFilling(
     sheet,
     ({ data }) => {
       const { read } = filling.value
-      const others = data.filter(problem => (read[problem.id] ?? asRead(problem)) !== asRead(problem))
+      const others = data.filter(problem => !isAlike(read[problem.id] ?? asRead(problem), asRead(problem)))
       others.forEach(forget)
       if (others.length) toast(changed)
     },

@@ -1,5 +1,6 @@
 import { shallowReactive } from 'vue'
 import { addressCalls, type AddressEntry, type ParcelShop } from '@/api/addresses'
+import { isAlike } from '@/api/alike'
 import { type Id, isOk, isRefusal, mayBeDone, okReply, type Reply } from '@/api/reply'
 import type { ShippingAddress } from '@/api/shopRecords'
 import type { Route } from '@/kit/route'
@@ -54,7 +55,7 @@ const compared = ['real_name', 'phone', 'province', 'city', 'district', 'detail'
 
 /** Finds the address that the book has made of a new one. Sites may choose the first one as the default. */
 export const madeOf = (entry: AddressEntry) => (address: ShippingAddress) =>
-  compared.every(field => (address[field] ?? '') === (entry[field] ?? ''))
+  compared.every(field => isAlike(address[field], entry[field]))
 
 /** Adds an address. Without a yes, the address book tells whether it was saved. */
 export async function addAddress(shop: ParcelShop, entry: AddressEntry): Promise<Reply> {

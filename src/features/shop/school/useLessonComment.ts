@@ -1,3 +1,4 @@
+import { hasSameWords } from '@/api/alike'
 import { lessonTalk, talkAboutLesson } from '@/api/school'
 import { type Id, isOk, isSameId, partOf } from '@/api/reply'
 import { useKeptSheet } from '@/features/shop/buying'
@@ -38,7 +39,7 @@ export function useLessonComment(
   async function deliver(comment: LessonComment, text: string) {
     const reply = await sendOnce(comment, text, {
       newestOwn,
-      isIt: own => own.comment === text,
+      isIt: own => hasSameWords(own.comment, text),
       send: () => talkAboutLesson({ product_id: courseId, tid: lessonId, comment: text }),
     })
     if (!isOk(reply)) tellWhy(reply)

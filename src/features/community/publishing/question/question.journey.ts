@@ -1,7 +1,15 @@
 import type { Page } from 'playwright'
 import { expect, test } from 'vitest'
 import { knownMembers, knownPosts } from '../../../../../demo/seed/known'
-import { enterPassword, frontPage, goTo, openApp, says, tap } from '../../../../../test/openApp'
+import {
+  enterPassword,
+  frontPage,
+  goTo,
+  openApp,
+  type OpenOptions,
+  says,
+  tap,
+} from '../../../../../test/openApp'
 
 test('a bounty is paid once; who comes back without having paid has lost nothing', async () => {
   const { app, site } = await openApp('/packageE/publish/quiz', { uid: 1 })
@@ -167,13 +175,19 @@ test('answers that were paid for come as soon as the payment is known', async ()
   await frontPage(app).getByText('护膝只是').waitFor()
 })
 
-test('with a clock that is an hour ahead nothing stands there twice either', async () => {
-  const { app, site } = await openApp('/packageE/publish/quiz', { uid: 1, ahead: 1 })
+test.each<[string, OpenOptions]>([
+  ['with a clock that is an hour ahead', { ahead: 1 }],
+  ['where the site rewrites texts', { prepare: site => site.post('config', { rewrites: 1 }) }],
+])('%s nothing stands there twice either, and one bounty is taken', async (_, options) => {
+  const { app, site } = await openApp('/packageE/publish/quiz', { uid: 1, ...options })
   const lose = (path: string) => site.post('fault', { path, status: 502, done: true, times: 1 })
   await lose('vyapi/answer/sendQuestion')
   const top = frontPage(app)
-  await top.getByPlaceholder('请输入标题').fill('现在几点了？')
-  await top.getByPlaceholder('具体描述').fill('手机说的不对')
+  await top.getByPlaceholder('请输入标题').fill('"Q&A"现在几点了？')
+  await top.getByPlaceholder('具体描述').fill('手机说的\n不对')
+  await tap(app, top.getByText('悬赏设置'))
+  await top.getByPlaceholder('请输入', { exact: true }).fill('10')
+  await tap(app, '确 定')
   await tap(app, '发布')
   await says(app, '网络繁忙')
   await tap(app, '发布')
@@ -183,7 +197,7 @@ test('with a clock that is an hour ahead nothing stands there twice either', asy
   await lose('vyapi/com/postAdd')
   await app.goto(app.url().replace(/#.*/, '#/packageA/post-page/post-page?id=33'))
   await tap(app, frontPage(app).getByRole('button', { name: '回复', exact: true }).first())
-  await app.getByRole('textbox').fill('我的表快了')
+  await app.getByRole('textbox').fill('我的表快了 & 停了\n再说')
   await tap(app, '发送')
   await says(app, '网络繁忙')
   await tap(app, '发送')

@@ -1,6 +1,6 @@
+import { hasSameWords } from '@/api/alike'
 import type { ImMessage } from '@/api/messageServer'
 import { type Id, isOn, isSameId } from '@/api/reply'
-import { fileAddress } from '@/api/settings'
 import { siteNow } from '@/api/siteClock'
 import { randomId } from '@/kit/device'
 import { date, parseTime } from '@/kit/format'
@@ -58,10 +58,7 @@ export function joinNewest(lines: ChatLine[], newest: ImMessage[], said: Set<str
       // The same message without its id: it was heard so, or the answer to sending it is still on its way.
       take(
         ({ id, self, content }) =>
-          id === undefined &&
-          isOn(self) === isOn(message.self) &&
-          // A picture's address may come whole, or as a path.
-          fileAddress(content) === fileAddress(message.content),
+          id === undefined && isOn(self) === isOn(message.self) && hasSameWords(content, message.content),
       )
     return line
       ? Object.assign(line, { id: message.id, unsent: undefined })
