@@ -1,4 +1,4 @@
-import type { Locator } from 'playwright'
+import type { Locator, Page } from 'playwright'
 import { expect, test } from 'vitest'
 import { frontPage, logInByPassword, openApp, says, tap } from '../../../../test/openApp'
 
@@ -239,4 +239,42 @@ test('the next post can be begun while the last one is on its way; that one come
   await app.getByRole('article').getByText('第二条').waitFor()
   await open()
   await expect.poll(() => text.inputValue()).toBe('第一条')
+})
+
+test.each([
+  ['was refused', { refuse: '操作过于频繁' }],
+  ['got no answer', { status: 500, done: true }],
+])('an edit that %s goes out again, and opens nothing that was closed elsewhere', async (_, fault) => {
+  const address = '/packageA/post-page/post-page?id=44'
+  const { app, site } = await openApp(address, {
+    uid: 1,
+    prepare: site => site.post('config', { rewrites: 1 }),
+  })
+  const { app: other } = await openApp(address, { uid: 1, on: site })
+  const path = 'vyapi/com/sendThread'
+  const begin = async (phone: Page) => {
+    await tap(phone, frontPage(phone).getByRole('button', { name: '更多操作' }).first())
+    await tap(phone, phone.getByText('编辑', { exact: true }))
+  }
+  await begin(app)
+  await tap(app, app.getByRole('button', { name: /^更多设置/ }))
+  await app.getByRole('switch', { name: '关闭评论' }).check()
+  await app.goBack()
+  await site.post('fault', { path, ...fault, times: 1 })
+  await tap(app, '重新发布')
+  await expect.poll(() => site.calls(path)).toHaveLength(1)
+
+  await begin(other)
+  await tap(other, other.getByRole('button', { name: /^更多设置/ }))
+  await tap(other, other.getByRole('button', { name: '访问权限' }))
+  await tap(other, '仅自己')
+  await other.goBack()
+  await tap(other, '重新发布')
+  await expect.poll(() => site.calls(path)).toHaveLength(2)
+
+  await app.locator('[contenteditable]').press('End')
+  await app.keyboard.type('再说一句')
+  await tap(app, '重新发布')
+  await expect.poll(() => site.calls(path)).toHaveLength(3)
+  expect((await site.calls(path))[2]).toMatchObject({ look_jurisdiction: 2, is_close_comment: 0 })
 })

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { ref } from 'vue'
+import { ref, toRaw } from 'vue'
 import { threadInfo } from '@/api/posts'
 import type { EditablePost } from '@/api/records'
 import { isOk } from '@/api/reply'
@@ -9,7 +9,7 @@ import { knownPosts } from '../../../../demo/seed/known'
 import { logIn, tellSite } from '../../../../test/site'
 import { mayReplace } from './replacing'
 import { readersIn } from './readers'
-import { type Writing, writingOf } from './writing'
+import { bodyOf, type Writing, writingOf } from './writing'
 
 /** An edit of a post that somebody has changed since the editor has opened. */
 async function edit(elsewhere: (post: EditablePost) => Partial<EditablePost>, here: Partial<Writing>) {
@@ -46,6 +46,24 @@ test.each<[string, Parameters<typeof edit>[0], Partial<Writing>, boolean]>([
   }
   expect(await replacing).toBe(true)
   expect(opened.writing).toMatchObject(here)
+})
+
+test.each<[string, Partial<EditablePost>]>([
+  ['was refused', {}],
+  ['got no answer, but was taken', { is_close_comment: 0 }],
+])('an edit that %s takes nothing back that was changed elsewhere since', async (_, taken) => {
+  const opened = await edit(() => ({ ...taken, look_jurisdiction: 2 }), { closesComments: true })
+  const { writing } = opened
+  writing.unanswered = { body: bodyOf(writing), writing: structuredClone(toRaw(writing)) }
+  writing.title = '改了又改'
+  // What was switched on by mistake is off again, also if it was taken.
+  writing.closesComments = false
+  expect(await mayReplace(opened, ref(true))).toBe(true)
+  expect(writing).toMatchObject({
+    title: '改了又改',
+    closesComments: false,
+    readers: { group: 'author' },
+  })
 })
 
 test('whoever has left the editor is told of changes made elsewhere, not asked', async () => {

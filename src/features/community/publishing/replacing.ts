@@ -1,9 +1,11 @@
 import type { Ref } from 'vue'
+import { isAlike } from '@/api/alike'
 import { threadInfo } from '@/api/posts'
 import { userDraftDetail } from '@/api/publishing'
 import type { EditablePost } from '@/api/records'
 import { isLost, isOk, needsLogin, type Reply, wordsOf } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
+import { changedFields } from '@/store/mergeChanges'
 import { handed, handOver } from '@/store/opened'
 import { postKinds } from '@/ui/publishing/postKinds'
 import { chooseVersion } from '@/ui/sendChanges'
@@ -22,12 +24,11 @@ async function recordNow({ id, draft, kind }: Writing): Promise<Reply<EditablePo
 }
 
 /** All that is sent of a writing. */
-const sentOf = ({ survey, ...writing }: Writing) =>
-  JSON.stringify([
-    bodyOf(writing),
-    survey && surveyTextOf({ ...writing, survey }),
-    survey && settingsOf(writing, survey, survey.id ?? 0),
-  ])
+const sentOf = ({ survey, ...writing }: Writing) => [
+  bodyOf(writing),
+  survey && surveyTextOf({ ...writing, survey }),
+  survey && settingsOf(writing, survey, survey.id ?? 0),
+]
 
 /** Call it once a part of the writing was saved: what the back end has now is no change from elsewhere. */
 export async function noteSaved({
@@ -62,6 +63,24 @@ async function goesOnAnew(writing: Writing, isHere: Here) {
 }
 
 /**
+ * What this phone knows of a post or draft: the record with which the edit began, with all that the back end has taken
+ * from here since, answered or not. Whatever else the record has now was changed elsewhere.
+ */
+function knownOf(
+  writing: Writing,
+  first: Partial<Writing>,
+  record: Writing,
+  isOther: (part: Partial<Writing>) => boolean,
+): Partial<Writing> {
+  // Until now it was new, or a draft: this editor itself has saved or published it.
+  const isOwn = !(writing.id ? first.id : first.draft)
+  const sent = writing.unanswered?.writing
+  if (!sent || (isOwn && !writing.id)) return isOwn ? record : first
+  const taken = changedFields(isOwn ? {} : first, sent).filter(field => !isOther({ [field]: sent[field] }))
+  return { ...(isOwn ? sent : first), ...Object.fromEntries(taken.map(field => [field, record[field]])) }
+}
+
+/**
  * Whether an edit or a draft may be sent. What was changed elsewhere since the editor has opened isn't overwritten
  * unseen: the member chooses. Whoever has left the editor by then isn't asked, and nothing is sent.
  */
@@ -77,11 +96,9 @@ export async function mayReplace(
   if (!isOk(reply)) return !!writing.id || needsLogin(reply) || goesOnAnew(writing, isHere)
 
   const record = recordedWriting(reply.data, writing.kind, !writing.id)
-  // Until now it was new, or a draft: this editor itself has saved or published it.
-  const isOwn = !(writing.id ? first.value.id : first.value.draft)
-  if (isOwn) first.value = record
   /** Goods are sold, and members rename themselves: only what would be sent otherwise is an edit. */
-  const isOther = (part: Partial<Writing>) => sentOf({ ...record, ...part }) !== sentOf(record)
+  const isOther = (part: Partial<Writing>) => !isAlike(sentOf({ ...record, ...part }), sentOf(record))
+  first.value = knownOf(writing, first.value, record, isOther)
   const clashes = follow(record).filter(
     field => isOther({ [field]: first.value[field] }) && isOther({ [field]: writing[field] }),
   )

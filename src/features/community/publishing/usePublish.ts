@@ -44,7 +44,7 @@ export function usePublish(
   opened: OpenWriting,
   check: (isDraft: boolean) => string | undefined = () => undefined,
 ): Publishing {
-  const { writing, keep, settle } = opened
+  const { writing, noteSending, settle } = opened
   const store = useStore()
   const page = usePage()
   const published = usePublished(opened)
@@ -73,16 +73,14 @@ export function usePublish(
     last = body
     const before = await idsBefore(writing, body)
     if (!before) return lostReply
-    const sent = { body, before }
-    writing.unanswered = sent
-    keep()
+    noteSending(body, before)
     // Only posts can be reviewed by hand, so for a review a question is sent as a post.
     const reply: Reply<Sent> = await (isQuestion(writing) && !isOn(body.artificial)
       ? sendQuestion<QuestionFields>(body)
       : sendThread<ThreadFields>(body))
     // The answer has no id for a new draft, so the next attempt looks for it.
     const isNewDraft = Number(body.draft) === 1 && !body.draft_id && isOk(reply)
-    if (orderIn(reply)) writing.unanswered = { ...sent, waitsForPayment: true }
+    if (orderIn(reply) && writing.unanswered) writing.unanswered.waitsForPayment = true
     else if (!isNewDraft && !mayBeDone(reply)) writing.unanswered = undefined
     return reply
   }

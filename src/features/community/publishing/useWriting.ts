@@ -17,7 +17,7 @@ import { handed, takeHanded, takeNote } from '@/store/opened'
 import { leaveToAuthor } from './authorsOwn'
 import { recordedWriting } from './questionnaire/draftSettings'
 import { useNamelessRule } from './useNamelessRule'
-import { bodyOf, chooseForum, emptyWriting, type Writing } from './writing'
+import { type Body, chooseForum, emptyWriting, type Writing } from './writing'
 
 export type OpenWriting = ReturnType<typeof openWriting>
 
@@ -31,12 +31,6 @@ function removeLostFiles(writing: Writing) {
   writing.files = writing.files.filter(isThere)
   if (writing.voice && !isThere(writing.voice)) writing.voice = undefined
   if (writing.video && !isThere(writing.video)) writing.video = undefined
-}
-
-/** Whether a post or draft is newer only because of this writing: it was taken, but the answer got lost. */
-function hasTaken(post: Writing, { unanswered }: Writing) {
-  const { title, content } = bodyOf(post)
-  return unanswered?.body.title === title && unanswered?.body.content === content
 }
 
 /** The name of a writing. It begins with the number of its kind. */
@@ -57,7 +51,6 @@ function openWriting(name: Name, record?: Writing) {
   /** Takes over what was changed elsewhere, unless the member has changed it, too: gives what both have changed. */
   function follow(record: Writing) {
     const { survey } = writing
-    if (hasTaken(record, writing)) kept.first.value = record
     leaveToAuthor(writing, record)
     const clashes = kept.open(name, record)
     // The pages of a questionnaire hold this object itself.
@@ -66,16 +59,14 @@ function openWriting(name: Name, record?: Writing) {
     return clashes
   }
   if (before) {
-    if (record?.id && hasTaken(record, writing)) {
-      kept.first.value = record
-      writing.unanswered = undefined
-    }
     const found = now()
     removeLostFiles(writing)
     if (now() !== found) toast('未上传完的内容已失效，请重新添加')
   }
   const wasChanged =
     !!before && changedFields(kept.first.value, writing).some(field => field !== 'unanswered')
+  // What got no answer was taken as it is, or the member has undone it.
+  if (record?.id && !wasChanged) writing.unanswered = undefined
 
   let settled = wasChanged ? '' : now()
   const isOver = ref(false)
@@ -102,6 +93,11 @@ function openWriting(name: Name, record?: Writing) {
     },
     follow,
     first: kept.first,
+    /** Notes what goes out now. It stays noted until the back end has said whether it has taken it. */
+    noteSending(body: Body, before?: Id[]) {
+      writing.unanswered = { body, before, writing: JSON.parse(now()) }
+      kept.keep()
+    },
     /** Stores the writing on the phone at once. */
     keep: kept.keep,
     /** Forgets the writing, which was sent or given up. */

@@ -92,11 +92,15 @@ export interface Writing extends Mentions {
   /** Tells the readers with a push message. */
   pushes: boolean
   pay_set: PaySet
-  /**
-   * What was sent and got no answer: the back end may have taken it. `before`: the ids of the posts or drafts that were
-   * there before.
-   */
-  unanswered?: { body: Body & Partial<Signed>; before?: Id[]; waitsForPayment?: boolean }
+  /** What was sent and got no answer: the back end may have taken it. */
+  unanswered?: {
+    body: Body & Partial<Signed>
+    /** The writing as it was then. */
+    writing?: Writing
+    /** The ids of the posts or drafts that were there before. */
+    before?: Id[]
+    waitsForPayment?: boolean
+  }
 
   /** Where a video comes from; `content` names the source. */
   declaration?: { id: number; label: string; content?: string }

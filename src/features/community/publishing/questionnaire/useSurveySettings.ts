@@ -82,7 +82,7 @@ export function useSurveySettings() {
     if (writing.id && !(await mayReplace(step, isOnTop))) return false
     const anonymous = await sign()
     if (anonymous === undefined) return false
-    if (writing.id) writing.unanswered = { body: bodyOf(writing) }
+    if (writing.id) step.noteSending(bodyOf(writing))
     const reply = await setQuestionnaire({ ...settingsOf(writing, survey, id), anonymous })
     if (!mayBeDone(reply)) writing.unanswered = undefined
     if (!isOk(reply)) {

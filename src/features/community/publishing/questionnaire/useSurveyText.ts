@@ -18,7 +18,7 @@ import type { SurveyStep } from './useSurvey'
 
 /** The first step: title, description, cover and forum. They are stored before the next step opens. */
 export function useSurveyText(step: SurveyStep): Publishing {
-  const { writing, survey, settle, isSending, holdWhile, goTo } = step
+  const { writing, survey, settle, noteSending, isSending, holdWhile, goTo } = step
   const store = useStore()
   const page = usePage()
   const isOnTop = useIsOnTop()
@@ -30,8 +30,8 @@ export function useSurveyText(step: SurveyStep): Publishing {
       const body = bodyOf(writing, isDraft)
       const before = await idsBefore(writing, body)
       if (!before) return lostReply
-      writing.unanswered = { body, before }
-    } else if (writing.id || writing.draft) writing.unanswered = { body: bodyOf(writing, !writing.id) }
+      noteSending(body, before)
+    } else if (writing.id || writing.draft) noteSending(bodyOf(writing, !writing.id))
     return addQuestionnaire(text)
   }
 
