@@ -5,7 +5,7 @@ import { toAddress } from '@/kit/address'
 import { emit } from '@/store/events'
 import { handOver } from '@/store/opened'
 import { useStore } from '@/store/root'
-import { landOn } from '@/store/wayfinding'
+import { backOrHome, landOn } from '@/store/wayfinding'
 import { postKinds } from '@/ui/publishing/postKinds'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { writingNamed, type OpenWriting } from './useWriting'
@@ -36,11 +36,13 @@ export function usePublished(opened: OpenWriting) {
   const goOn = useGoingOn()
 
   return function published(message: string) {
-    const { kind, forum } = opened.writing
+    const { kind, forum, isOthers } = opened.writing
     settle(opened)
+    const { fid } = forum
+    // A corrected post without a forum shows on no page of this member's: they go back to where they have found it.
+    if (isOthers && !fid) return goOn(backOrHome)
     // The next page shows this message once more.
     handOver('postSendMessage', message)
-    const { fid } = forum
     const place = fid
       ? toAddress('/packageA/forum-detail/normal', { fid })
       : toAddress('/packageA/ucard/ucard', { forumType: kind })
