@@ -1,9 +1,11 @@
 import globals from 'globals'
 import vue from 'eslint-plugin-vue'
 import ts from 'typescript-eslint'
+import vueParser from 'vue-eslint-parser'
 import floorPlan from './scripts/floorPlan.js'
 import iconNames from './scripts/iconNames.js'
 import scopedStyles from './scripts/scopedStyles.js'
+import sharedStyles from './scripts/sharedStyles.js'
 
 /** The browser's own objects, which only the kit may use. */
 const browserObjects = [
@@ -54,17 +56,23 @@ export default ts.config(
       'vue/first-attribute-linebreak': 'off',
     },
   },
+  { files: ['index.html'], languageOptions: { parser: vueParser } },
   {
-    files: ['src/**/*.{ts,vue}'],
+    files: ['index.html', 'src/**/*.{ts,vue}'],
     plugins: {
       project: {
         rules: {
           'floor-plan': floorPlan,
           'icon-names': iconNames,
           'scoped-styles': scopedStyles,
+          'shared-styles': sharedStyles,
         },
       },
     },
+    rules: { 'project/shared-styles': 'error' },
+  },
+  {
+    files: ['src/**/*.{ts,vue}'],
     rules: {
       'project/floor-plan': 'error',
       'project/icon-names': 'error',
@@ -78,7 +86,7 @@ export default ts.config(
   },
   // The one component that cleans HTML before it draws it.
   { files: ['src/ui/texts/RichText.vue'], rules: { 'vue/no-v-html': 'off' } },
-  // Their styles are also for elements that others draw, and name a class that nobody else has.
+  // Their styles are also for elements that others draw.
   {
     files: ['src/ui/texts/RichText.vue', 'src/features/community/channel/ChannelsPage.vue'],
     rules: { 'vue/enforce-style-attribute': 'off' },

@@ -5,7 +5,7 @@ import selectorParser from 'postcss-selector-parser'
 import { parse } from 'vue/compiler-sfc'
 
 const source = join(import.meta.dirname, '../src')
-const pathOf = (from, address) =>
+export const pathOf = (from, address) =>
   address.startsWith('@/') ? join(source, address.slice(2)) : join(dirname(from), address)
 
 /** Whether a tag draws nothing of its own around its content. */
@@ -64,7 +64,7 @@ function rootsOf(file) {
 }
 
 /** The selectors of a style, nested ones written out, each with its place. */
-function selectorsOf(style) {
+export function selectorsOf(style) {
   const found = []
   const visit = (node, outer) => {
     for (const child of node.nodes ?? []) {

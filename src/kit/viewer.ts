@@ -13,8 +13,8 @@ export function openViewer(images: string[], startPosition: number) {
     images,
     startPosition,
     teleport: frame,
-    className: 'picture-viewer',
-    overlayClass: 'picture-viewer',
+    className: 'kyv-viewer',
+    overlayClass: 'kyv-viewer',
     overlayStyle: { background: '#000' },
     closeOnPopstate: false,
     onClose() {

@@ -12,7 +12,7 @@ vi.mock('@/kit/previewImages', () => ({ previewImages: viewer }))
 async function draw(text: string, props: object = {}) {
   const place = document.body.appendChild(document.createElement('div'))
   createApp(() => h(RichText, { text, ...props })).mount(place)
-  const find = () => place.querySelector<HTMLElement>('.rich-text')
+  const find = () => place.querySelector<HTMLElement>('.kyv-rich-text')
   if (text) await expect.poll(() => find()?.innerHTML).toBeTruthy()
   const root = find()
   if (!root) throw new Error('nothing drawn')
@@ -52,7 +52,7 @@ test.each([
   for (const element of root.querySelectorAll<HTMLElement>('*')) {
     const names = element.getAttributeNames()
     expect(names.filter(name => /^(on|data-|id$|name$)/.test(name))).toEqual([])
-    expect(element.className).toMatch(/^(small)?$/)
+    expect(element.className).toMatch(/^(kyv-tiny)?$/)
     for (const name of ['href', 'src'])
       expect(element.getAttribute(name) ?? 'https:').toMatch(/^(https?:|[^:]*$)/)
     const { position, transform, marginTop, backgroundImage, fontSize, textIndent } =

@@ -1,6 +1,6 @@
 import type { Page, Route } from 'playwright'
 import { expect, test } from 'vitest'
-import { frontPage, openApp, says, tap } from '../../../../test/openApp'
+import { frontPage, goTo, openApp, says, tap } from '../../../../test/openApp'
 import { knownMembers, knownPosts } from '../../../../demo/seed/known'
 
 const home = '/pages/index/index'
@@ -177,3 +177,21 @@ test('a post comes with its text, so that nothing below it jumps', async () => {
   await file.continue()
   await text.waitFor()
 })
+
+test.each([
+  ['返回', '/packageA/about-us/about-us'],
+  ['首页', home],
+])(
+  'a film plays and pauses by a tap on its middle, and the arrow over it leads away: %s',
+  async (way, to) => {
+    const { app } = await openApp(way === '首页' ? page(12) : to)
+    if (way === '返回') await goTo(app, page(12))
+    const film = frontPage(app).locator('video')
+    for (const paused of [false, true]) {
+      await tap(app, film.locator('..'))
+      await expect.poll(() => film.evaluate((film: HTMLVideoElement) => film.paused)).toBe(paused)
+    }
+    await tap(app, way)
+    await expect.poll(() => app.url()).toContain(to)
+  },
+)
