@@ -7,11 +7,15 @@ import TabbedLists from './TabbedLists.vue'
 
 const tabs = ['全部', '热门', '精华'].map((name, id) => ({ id, name }))
 
-function openLists() {
-  const header = () => h('h1', { style: 'height: 300px' }, '头部')
+const many = Array.from({ length: 12 }, (_, id) => ({ id, name: `第${id}个分类` }))
+
+function openLists(shown = tabs, height = '300px', width = '100%') {
+  const header = () => h('h1', { style: { height } }, '头部')
   const list = ({ tab }: { tab: (typeof tabs)[0] }) =>
     h('p', { style: 'height: 5000px' }, `${tab.name}的帖子`)
-  mount(defineComponent(() => () => h(TabbedLists, { tabs }, { header, default: list })))
+  mount(
+    defineComponent(() => () => h(TabbedLists, { tabs: shown, style: { width } }, { header, default: list })),
+  )
 }
 
 const top = (text: string) => page.getByText(text, { exact: true }).element().getBoundingClientRect().top
@@ -43,6 +47,17 @@ test('a header is shared: new lists begin under the tabs, and those read on are 
   expect([top('热门'), top('热门的帖子')]).toEqual([0, -656])
 })
 
+test('the header stays with the lists where neither their width nor its height is whole px', async () => {
+  openLists(many, '300.7px', '371.43px')
+  await choose('第9个分类')
+  await scroll('第9个分类', 1000)
+  await choose('第10个分类')
+  await choose('第9个分类')
+  await scroll('第9个分类', 0)
+  await choose('第10个分类')
+  expect(top('头部')).toBe(0)
+})
+
 test('the address keeps the chosen tab', async () => {
   openLists()
   await choose('精华')
@@ -52,7 +67,6 @@ test('the address keeps the chosen tab', async () => {
 })
 
 test('the row moves each chosen tab into sight, however far away the last one was', async () => {
-  const many = Array.from({ length: 12 }, (_, id) => ({ id, name: `第${id}个分类` }))
   mount(defineComponent(() => () => h(TabbedLists, { tabs: many }, { default: () => h('p') })))
   const row = page.getByRole('tablist').last().element()
   const choose = (id: number) => row.querySelectorAll('button')[id]?.click()

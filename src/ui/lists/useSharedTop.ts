@@ -65,8 +65,9 @@ export function useSharedTop(shown: () => Id | undefined, { top, staying }: Part
 
   /** Lets the other lists begin right below the tabs. Lists that were scrolled further stay where they are. */
   function alignAllBut(pane: Id | undefined) {
+    // The browser moves a list to the next whole pixel, which may lie a little further.
     for (const [id, { scroller }] of panes)
-      if (id !== pane && scroller.scrollTop <= hidden.value) scroller.scrollTop = offset.value
+      if (id !== pane && scroller.scrollTop < hidden.value + 1) scroller.scrollTop = offset.value
   }
   watch([shown, moving], (_, [before]) => {
     alignAllBut(before)
