@@ -20,6 +20,7 @@ test('a form gives what was typed, picked and ticked, once nothing is missing', 
         { ...item('name', 'text'), clean: text => text.replace(/\d/, '') },
         item('job', 'select', '教师\r\n医生\r\n'),
         item('skills', 'checkbox', '写作\r\n摄影'),
+        { ...item('town', 'select', '长沙\r\n株洲\r\n'), required: undefined },
         item('later', 'not-known-yet'),
       ])
       read = form.read
@@ -34,7 +35,13 @@ test('a form gives what was typed, picked and ticked, once nothing is missing', 
   await page.getByText('医生').click()
   await page.getByRole('button', { name: '确定' }).click()
   await page.getByLabelText('later').fill('好')
-  await expect.poll(read).toEqual({ name: '林小鹿', job: '医生', skills: '摄影', later: '好' })
+  const told = { name: '林小鹿', job: '医生', skills: '摄影', later: '好' }
+  await page.getByRole('button', { name: /^town/ }).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect.poll(read).toEqual({ ...told, town: '长沙' })
+  // Only what may be left out can be taken away again.
+  await page.getByRole('button', { name: /^清空/ }).click()
+  await expect.poll(read).toEqual({ ...told, town: '' })
 })
 
 test('an answer that nobody has touched is the one that the site offers now', () => {
