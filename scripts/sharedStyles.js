@@ -22,7 +22,7 @@ function strangerIn(selector) {
     const classes = classesIn(part)
     isShared ||= classes.some(name => name.startsWith('kyv-'))
     if (!isShared && classes.length) return classes[0]
-    isShared &&= part.at(-1).value.trim() === '>'
+    isShared &&= part.at(-1).value?.trim() === '>'
   }
 }
 
