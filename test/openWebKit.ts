@@ -84,6 +84,8 @@ export async function openWebKit(site: DemoSite, { uid, address = inject('appAdd
 
   const phone = {
     go: (url: string) => ask(`/${sessionId}/url`, { url }),
+    /** As with the browser's own button, which passes over what a page has added without a touch. */
+    back: () => ask(`/${sessionId}/back`, {}),
     /** Starts the app anew, at a route. */
     start: (route = '') => phone.go(`${address}?site=${site.name}#${route}`),
 

@@ -52,6 +52,33 @@ test('a member reads, publishes, comments, pays and cuts a picture', async () =>
   await expect.poll(() => site.calls('vyapi/user/updateAvatar')).toHaveLength(1)
 })
 
+test.each([
+  [
+    'a pay page',
+    '/pages/mix-mall/index/index',
+    ['棉麻隔热手套', '立即购买', '完成', '立即支付'],
+    '确认放弃支付吗',
+  ],
+  ['an editor', '/pages/index/index', ['发布', '动态', '分享这一刻的想法'], '保存内容再退出'],
+])('after a reload “back” asks before it leaves %s, each time', async (_, home, taps, question) => {
+  const phone = await openWebKit(demoSite(), { uid: 1 })
+  await phone.start(home)
+  for (const name of taps) await phone.tap(name)
+  await phone.type('山顶起雾了')
+  const place = () => phone.run(() => [history.state.pages.length, history.state.position])
+  const before = await place()
+  await phone.run(() => location.reload())
+  await expect.poll(place).toEqual(before)
+  for (let times = 0; times < 3; times++) {
+    await phone.back()
+    await phone.reads(question)
+    await expect.poll(place).toEqual(before)
+    await phone.back()
+    await expect.poll(phone.text).not.toContain(question)
+    await expect.poll(place).toEqual(before)
+  }
+})
+
 test('an app that has lost its code or its looks at the start has them once the network is back', async () => {
   const line = await openLine(/\.css$/)
   const phone = await openWebKit(demoSite(), line)

@@ -38,6 +38,37 @@ test('what the phone itself has moved, under a finger at its edge, doesn’t mov
   await expect.element(screen.getByText('消息')).toHaveStyle({ opacity: '0.5' })
 })
 
+test('“back” closes one thing, however far the browser goes, and what has opened under another page costs no step', async () => {
+  mount({ render: () => undefined })
+  await push('/packageA/about-us/about-us')
+  const below = topPage.value
+  await push('/packageB/notice/notice')
+  const top = topPage.value
+  if (!below || !top) throw new Error('No page')
+  closeOnBack(below, () => {})
+  let isLeaving = false
+  /** Stands for a question before the page is left. */
+  const ask = (): unknown => isLeaving || closeOnBack(top, ask)
+  ask()
+  /** Where the member is: the top page, and how many steps "back" takes in it. */
+  const place = () => [topPage.value?.route, history.state.position - Number(topPage.value?.position)]
+  await expect.poll(place).toEqual([top.route, 1])
+
+  async function goFarBack() {
+    history.go(-3)
+    await new Promise(resolve => addEventListener('popstate', resolve, { once: true }))
+  }
+  await goFarBack()
+  await expect.poll(place).toEqual([top.route, 1])
+  isLeaving = true
+  await goFarBack()
+  await expect.poll(place).toEqual([top.route, 0])
+  await goFarBack()
+  await expect.poll(place).toEqual([below.route, 1])
+  history.back()
+  await expect.poll(place).toEqual([below.route, 0])
+})
+
 const sheet = () => topPage.value && closeOnBack(topPage.value, () => {})
 test.each([
   ['whoever waits', undefined, () => {}, true],

@@ -152,9 +152,12 @@ function restart(page: Page) {
   save(changeEntry)
 }
 
-/** Goes to the page's entry in the history, or its topmost layer's, and notes there what has been chosen since. */
-function returnTo({ position, layers }: Page) {
-  moveTo(position + layers.length)
+/** Goes to the page's entry in the history, or its topmost layer's. Layers may have opened or closed under another page. */
+const goToEntry = ({ position, layers }: Page) => moveTo(position + layers.length)
+
+/** The same, and notes there what has been chosen since. */
+function returnTo(page: Page) {
+  goToEntry(page)
   save(changeEntry)
 }
 
@@ -245,7 +248,8 @@ function leaveTo(pages: Page[]) {
 /** Makes "back" close what lies over a page before the page. Gives a function to call once that is closed. */
 export function closeOnBack(page: Page, close: () => void) {
   page.layers.push(close)
-  save(addEntry)
+  // Under another page it gets its entry when the member is back.
+  if (page === topPage.value) save(addEntry)
   return () => {
     const index = page.layers.indexOf(close)
     if (index < 0) return
@@ -281,25 +285,22 @@ function revive({ pages }: Entry) {
   })
 }
 
+/** "Back" closes one thing, however far the browser goes: it passes over what a page has added without a touch. */
 function moved(entry: Entry, isBack: boolean) {
   const top = topPage.value
   const layer = isBack ? top?.layers.pop() : undefined
   if (top && layer) {
-    layer()
-    // Even a jump over several entries only closes this layer.
-    return returnTo(top)
+    // First back to the page's entry: what closes the layer may open another one.
+    returnTo(top)
+    return layer()
   }
-  const pages = revive(entry)
+  const below = stack.value.at(-2)
+  const pages = isBack && below && entry.position < below.position ? stack.value.slice(0, -1) : revive(entry)
+  const now = pages.at(-1)
+  if (now) goToEntry(now)
   if (pages.length < stack.value.length) leaveTo(pages)
   else bringUp(pages)
-  leaveLostLayers()
   save(changeEntry)
-}
-
-/** Leaves the entries of layers that are gone: closed under another page, or ended by a reload. */
-function leaveLostLayers() {
-  const now = topPage.value
-  if (now && historyPosition() > now.position + now.layers.length) moveTo(now.position + now.layers.length)
 }
 
 function typed(address: string) {
@@ -321,8 +322,9 @@ export function startNavigation(known: typeof table, entry: Address) {
     page.position = historyPosition()
     pages.push(page)
   }
-  firstPage = pages.at(-1)?.id
+  const top = pages.at(-1)
+  firstPage = top?.id
   bringUp(pages)
-  save(changeEntry)
-  leaveLostLayers()
+  // A reload has ended its layers.
+  if (top) returnTo(top)
 }
