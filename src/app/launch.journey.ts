@@ -1,6 +1,6 @@
 import type { Page } from 'playwright'
 import { expect, test } from 'vitest'
-import { frontPage, openApp, says } from '../../test/openApp'
+import { frontPage, logInByPassword, openApp, says } from '../../test/openApp'
 
 const home = '/pages/index/index'
 
@@ -46,6 +46,17 @@ test.each([
   ['comes back with a broken user record', { userInfo: '{"uid":' }],
 ])('a stored login %s', async (_how, storage) => {
   const { app } = await openApp(home, { uid: 1, storage })
+  await dot(app).waitFor()
+})
+
+test('members log in where the phone keeps nothing for the app', async () => {
+  const { app } = await openApp('/user/login-reg/ophonelogin')
+  await app.addInitScript(() => {
+    for (const place of ['localStorage', 'sessionStorage'])
+      Object.defineProperty(window, place, { value: null })
+  })
+  await app.reload()
+  await logInByPassword(app)
   await dot(app).waitFor()
 })
 

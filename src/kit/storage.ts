@@ -38,7 +38,7 @@ function write(name: string, value: unknown) {
 function keep(name: string, text: string) {
   try {
     phone?.setItem(name, text)
-    return phone !== undefined
+    return !!phone
   } catch {
     return false
   }
