@@ -179,7 +179,8 @@ export function useQuery<Data>(
     { immediate: true },
   )
   const askAgain = () => void (gotLost && answer.renew())
-  onBeforeUnmount(onNetworkBack(askAgain))
+  // Never under another page: the answer may want a login.
+  onBeforeUnmount(onNetworkBack(() => page === topPage.value && askAgain()))
   // A guest who was refused isn't asked for again: each call would send them to the login page.
   const isRefusedGuest = () => needsLogin(answer.refusal ?? {}) && !getUserId()
   /** What the member has paid for must show, so a lost answer is asked for again. */

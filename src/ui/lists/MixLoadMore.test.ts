@@ -25,5 +25,5 @@ test('short pages follow each other until the screen is full; a failed one waits
   expect(items.value).toEqual([1, 2, 3])
   expect(asked).toBe(4)
   dispatchEvent(new Event('online'))
-  expect(asked).toBe(5)
+  await expect.poll(() => asked).toBe(5)
 })
