@@ -15,7 +15,11 @@ const silent = '直接返回'
 
 /** Stands for another app: the member says how they leave it, "back" means 取消. */
 async function play(app: string, content: string, answers = Object.keys(outcomes)) {
+  // Whoever touches the question hasn't come back from the other app yet.
+  const away = new AbortController()
+  document.addEventListener('pointerdown', event => event.stopPropagation(), { signal: away.signal })
   const choice = await choose([...answers, silent], { title: `${app}（演示）`, content, showCancel: false })
+  away.abort()
   if (choice !== silent) return choice ?? '取消'
   // The phone tells only that this app is seen again.
   document.dispatchEvent(new Event('visibilitychange'))
