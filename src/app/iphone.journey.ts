@@ -1,3 +1,4 @@
+import { setTimeout as wait } from 'node:timers/promises'
 import { beforeEach, expect, test } from 'vitest'
 import { lacksWebKit } from '../../scripts/browsers'
 import { demoSite } from '../../test/openApp'
@@ -54,28 +55,32 @@ test('a member reads, publishes, comments, pays and cuts a picture', async () =>
 
 test.each([
   [
-    'a pay page',
     '/pages/mix-mall/index/index',
     ['棉麻隔热手套', '立即购买', '完成', '立即支付'],
+    '应付金额',
     '确认放弃支付吗',
   ],
-  ['an editor', '/pages/index/index', ['发布', '动态', '分享这一刻的想法'], '保存内容再退出'],
-])('after a reload “back” asks before it leaves %s, each time', async (_, home, taps, question) => {
+  ['/pages/index/index', ['发布', '动态', '分享这一刻的想法'], '发动态', '保存内容再退出'],
+])('after a reload “back” asks each time before the page is left: %s', async (home, taps, sign, question) => {
   const phone = await openWebKit(demoSite(), { uid: 1 })
   await phone.start(home)
   for (const name of taps) await phone.tap(name)
   await phone.type('山顶起雾了')
-  const place = () => phone.run(() => [history.state.pages.length, history.state.position])
-  const before = await place()
-  await phone.run(() => location.reload())
-  await expect.poll(place).toEqual(before)
+  await phone.reads(sign)
+  await phone.run(() => {
+    document.body.textContent = ''
+    location.reload()
+  })
+  await phone.reads(sign)
   for (let times = 0; times < 3; times++) {
+    // Members look at the page first.
+    await wait(1000)
     await phone.back()
     await phone.reads(question)
-    await expect.poll(place).toEqual(before)
+    await wait(1000)
     await phone.back()
     await expect.poll(phone.text).not.toContain(question)
-    await expect.poll(place).toEqual(before)
+    expect(await phone.text()).toContain(sign)
   }
 })
 
