@@ -75,9 +75,18 @@ test('what only turns over is asked for first where the page may be wrong, and n
   look.mockResolvedValueOnce(noReply('用户已被禁用'))
   await change(true)
   expect([isOn, stored, call.mock.calls.length]).toEqual([false, false, 3])
+  // Unless that may have been done.
+  isOn = stored = true
+  answer = lostReply
+  await change()
+  look.mockResolvedValueOnce(noReply('用户已被禁用'))
+  await change()
+  expect([isOn, stored, call.mock.calls.length]).toEqual([true, false, 4])
+  await change()
+  expect([isOn, stored, call.mock.calls.length]).toEqual([false, false, 4])
   // Another window has just switched it on.
   stored = true
   phoneItem('switched').set([{ whose: `${getUserId()} post 3`, window: 'other', time: Date.now() }])
   await change()
-  expect([isOn, stored, call.mock.calls.length]).toEqual([true, true, 3])
+  expect([isOn, stored, call.mock.calls.length]).toEqual([true, true, 4])
 })

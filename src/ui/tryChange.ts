@@ -54,13 +54,14 @@ export async function tryChange(
     if (!(await useStore().checkLogin())) return
     const wanted = !isOn()
     const whose = `${getUserId()} ${name}`
-    const looks = unsure.has(whose) || isOld() || isSwitchedElsewhere(whose)
+    const mayBeOther = unsure.has(whose) || isSwitchedElsewhere(whose)
+    const looks = mayBeOther || isOld()
     show(wanted)
     const isSame = watchMember()
 
     const seen = looks && look ? await look(wanted) : okReply(!wanted)
-    // What nobody may open any longer can still be given up.
-    const now = !wanted && isRefusal(seen) ? okReply(true) : seen
+    // What nobody may open any longer can still be given up. If it may be off already, that would switch it on again.
+    const now = !wanted && !mayBeOther && isRefusal(seen) ? okReply(true) : seen
     if (isOk(now) && now.data !== wanted) noteSwitch(whose)
     const reply = !isOk(now) || now.data === wanted ? now : await call(wanted, ({ opened }) => opened)
     // They have logged out: a guest likes nothing.

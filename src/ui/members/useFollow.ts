@@ -1,7 +1,7 @@
 import { ref, watchEffect } from 'vue'
 import { isOld, timeOf } from '@/api/asked'
 import type { UserSummary } from '@/api/records'
-import { type Id, infoOf, isRefusal, isSameId, okReply, partOf } from '@/api/reply'
+import { type Id, infoOf, isSameId, partOf } from '@/api/reply'
 import { follow, userCard } from '@/api/members'
 import { ask } from '@/kit/dialogs'
 import { addToCount } from '@/kit/format'
@@ -47,11 +47,7 @@ export const tryFollow = (uid: Id, change: Pick<Change, 'isOn' | 'isOld' | 'word
     ...change,
     show: on => emit('followed', { uid, on }),
     call: (_, open) => open(follow)({ uid }),
-    async look(wanted) {
-      const reply = await partOf(userCard({ uid }), isMarked)
-      // Who may be followed, the call itself knows.
-      return isRefusal(reply) ? okReply(!wanted) : reply
-    },
+    look: () => partOf(userCard({ uid }), isMarked),
   })
 
 /** A button that follows a member, or stops that. It shows at once wherever they are shown: `followed` tells it. */
