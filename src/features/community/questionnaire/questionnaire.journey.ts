@@ -7,12 +7,13 @@ test('a questionnaire is filled in half, found again, sent once, changed and del
   await button('填写问卷').click()
   await app.getByLabel('夜跑').check()
   await app.getByRole('textbox').fill('希望有热水')
-  // A second tap takes back what may be left out.
-  for (const choice of [app.getByLabel('都不喜欢'), app.getByLabel('4颗')])
-    for (const checked of [true, false]) {
-      await tap(app, choice)
-      await expect.poll(() => choice.isChecked()).toBe(checked)
-    }
+  // A later tap takes back what may be left out; a double one doesn't.
+  for (const choice of [app.getByLabel('都不喜欢'), app.getByLabel('4颗')]) {
+    await doubleTap(app, choice)
+    expect(await choice.isChecked()).toBe(true)
+    await tap(app, choice)
+    await expect.poll(() => choice.isChecked()).toBe(false)
+  }
   await button('确认提交').click()
   await says(app, '您有必选题未填写')
   await expect
