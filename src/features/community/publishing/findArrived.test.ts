@@ -4,14 +4,13 @@ import { noByline } from '@/ui/publishing/byline'
 import type { Id } from '@/api/reply'
 import { logIn } from '../../../../test/site'
 import { findArrived, idsBefore } from './findArrived'
-import { bodyOf, emptyWriting, signed } from './writing'
+import { bodyOf, emptyWriting, signed, type Writing } from './writing'
 
 /** A short post without a text, whose answer got lost. */
-function lost(...pictures: string[]) {
-  const writing = {
-    ...emptyWriting(2),
-    pictures: pictures.map(path => ({ filePath: path, src: { path } })),
-  }
+const lost = (...pictures: string[]) =>
+  unanswered({ ...emptyWriting(2), pictures: pictures.map(path => ({ filePath: path, src: { path } })) })
+
+function unanswered(writing: Writing) {
   return Object.assign(writing, {
     unanswered: { body: signed(bodyOf(writing), noByline), before: [] as Id[] },
   })
@@ -28,4 +27,11 @@ test('a post of pictures alone is not taken for another one', async () => {
   const again = lost('/public/member/a.png', '/public/member/b.png')
   again.unanswered.before = (await idsBefore(again, again.unanswered.body)) ?? []
   expect(await findArrived(again)).toBe(false)
+})
+
+test('a long post of one picture in its text is known again', async () => {
+  await logIn(1)
+  const post = unanswered({ ...emptyWriting(1), content: '<p><img src="/public/member/a.png"></p>' })
+  await sendThread<ThreadFields>(post.unanswered.body)
+  expect(await findArrived(post)).toBe(true)
 })

@@ -7,10 +7,12 @@ import { getUserId } from '@/api/session'
 import { postKinds } from '@/ui/publishing/postKinds'
 import type { Body, Writing } from './writing'
 
+/** Those of a long post are in its text: then nothing was sent beside it. */
 const holdsPictures = ({ image = [] }: OwnPost, body: Body) =>
+  !body.image ||
   isAlike(
     image.map(({ image }) => image),
-    JSON.parse(body.image || '[]'),
+    JSON.parse(body.image),
   )
 
 type OwnPost = Pick<PostRecord, 'id' | 'title' | 'content' | 'image'>

@@ -30,6 +30,12 @@ test.each<[string, Parameters<typeof edit>[0], Partial<Writing>, boolean]>([
   ['another text than the one changed here', () => ({ title: '那里' }), { content: '这里' }, false],
   ['the same change twice', () => ({ look_jurisdiction: 1 }), { readers: readersIn('followers') }, false],
   [
+    'the topic that it has made up',
+    () => ({ topic: ['新话题'], oid: 999 }),
+    { topic: { title: '新话题' } },
+    false,
+  ],
+  [
     'goods that were sold meanwhile',
     ({ product_id }) => ({
       product_id: product_id?.map(([goods]) => (goods ? [{ ...goods, sales: 9 }] : [])),

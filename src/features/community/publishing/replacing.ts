@@ -23,11 +23,11 @@ async function recordNow({ id, draft, kind }: Writing): Promise<Reply<EditablePo
   return draft && userDraftDetail({ id: draft.id, type: postKinds[kind].list })
 }
 
-/** All that is sent of a writing. */
+/** All that is sent of a writing. The back end gives a typed topic an id, and a chosen time seconds. */
 const sentOf = ({ survey, ...writing }: Writing) => [
-  bodyOf(writing),
+  { ...bodyOf(writing), oid: undefined, topic: writing.topic?.title },
   survey && surveyTextOf({ ...writing, survey }),
-  survey && settingsOf(writing, survey, survey.id ?? 0),
+  survey && { ...settingsOf(writing, survey, survey.id ?? 0), end_time: survey.end_time_show.slice(0, 16) },
 ]
 
 /** Call it once a part of the writing was saved: what the back end has now is no change from elsewhere. */
