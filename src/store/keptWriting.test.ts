@@ -55,6 +55,14 @@ test('what was being written survives an expired login, for its writer alone', (
   expect(open().writing.value?.text).toBe('别人的')
 })
 
+test('what was typed and taken away again does not come back', () => {
+  write('写了')
+  // Whatever opens stores all that is there.
+  open('lesson 2')
+  write('')
+  expect(open().writing.value?.text).toBe('')
+})
+
 test('pages that open the same show the same, also what is typed in one later', () => {
   logIn(1)
   const { writing } = open()

@@ -111,8 +111,9 @@ function find(name: string): Open | undefined {
   const here = [...openOnes].reverse().filter(({ key }) => isNamed(key))
   const kept = here.find(isKept)
   if (kept) return kept
+  // Of what is open here the phone may still have a change that was undone a moment ago.
   const [left] = storageKeys()
-    .filter(isNamed)
+    .filter(key => isNamed(key) && !here.some(one => one.key === key))
     .flatMap(leftAt)
     .sort((one, other) => other.isOwn - one.isOwn || other.time - one.time)
   return left ? { key: left.key, first: left.first, writing: left.writing } : here[0]
