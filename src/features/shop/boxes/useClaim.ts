@@ -5,6 +5,7 @@ import { keptOrders } from '@/store/keptOrders'
 import { landOn } from '@/store/wayfinding'
 import { withSpinner } from '@/ui/withSpinner'
 import { useGoingOn } from '@/ui/useGoingOn'
+import { tellShown } from '../payment'
 import type { PrizeKind } from './prizes'
 
 /**
@@ -19,7 +20,7 @@ export function useClaim(kind: PrizeKind, orderId: Id) {
     const state = order && isOk(order) ? Number(order.data.order_status) : 0
     const isClaimed = isOk(reply) || (state > 0 && state < 4)
     // The box needn't open for it any more.
-    if (isClaimed && keptOrders.of(orderId)) keptOrders.keep({ orderId }, { isDone: true })
+    if (isClaimed && keptOrders.of(orderId)) tellShown(orderId)
     if (isClaimed) void goOn(() => landOn(toAddress(kind.orderPage, { orderId })))
     if (isOk(reply)) return reply
     if (isClaimed && isLost(reply)) return okReply('领取成功')

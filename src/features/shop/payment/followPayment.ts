@@ -123,8 +123,8 @@ async function follow({ order, ...begun }: KeptOrder) {
     if (!kept || orderId === payingNow.value || !mayArrive(kept)) return true
     const { state, info } = await settle(order)
     if (isAwaited({ ...kept, state })) return false
-    // Who has ordered anew needn't hear that this one came to nothing.
-    if (state !== 'paid' && isAwaited(begun) && !kept.isDone) tellEnd(order, info)
+    // Whoever has chosen to pay anew needn't hear that this one came to nothing.
+    if (state !== 'paid' && isAwaited(begun) && kept.state !== 'due') tellEnd(order, info)
     return true
   }
   await askUntil(hasEnded, watchMember())

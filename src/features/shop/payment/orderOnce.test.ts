@@ -1,11 +1,14 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { expect, test } from 'vitest'
+import { watch } from 'vue'
 import type { OrderRecord } from '@/api/shopRecords'
+import { dialogs } from '@/kit/dialogs'
 import { clearStorage } from '@/kit/storage'
 import { emit } from '@/store/events'
 import { keptOrders, type Payable } from '@/store/keptOrders'
 import { useStore } from '@/store/root'
 import { logIn, tellSite } from '../../../../test/site'
+import { followPayments } from './followPayment'
 import { orderOnce } from './orderOnce'
 import { payOrder } from './payOrder'
 
@@ -62,4 +65,23 @@ test('an order that was closed elsewhere is offered no more: its shop tells, or 
   expect(await order('forum')).toMatchObject({ orderId: 3 })
   expect(await pay('123456')).toMatchObject({ state: 'due', info: '订单已关闭' })
   expect(await order('forum')).toMatchObject({ orderId: 4 })
+})
+
+test('a payment that came to nothing is told, unless the member has chosen to pay anew', async () => {
+  clearStorage()
+  setActivePinia(createPinia())
+  await logIn(1)
+  const told: (string | undefined)[] = []
+  const stop = watch(
+    () => dialogs.toast?.text,
+    text => text && told.push(text),
+    { flush: 'sync' },
+  )
+  const paid = { state: 'waits', method: 'alipay', paidAt: Date.now() - 600_000 } as const
+  keptOrders.keep({ orderId: 901, storeName: '季度会员' }, paid)
+  keptOrders.keep({ orderId: 902, storeName: '月度会员' }, paid)
+  followPayments()
+  keptOrders.keep({ orderId: 901 }, { state: 'due' })
+  await expect.poll(() => told).toEqual(['「月度会员」商家尚未收到付款'])
+  stop()
 })
