@@ -8,8 +8,8 @@ import { emit } from '@/store/events'
 import { keptOrders, type Payable } from '@/store/keptOrders'
 import { useStore } from '@/store/root'
 import { logIn, tellSite } from '../../../../test/site'
-import { followPayments } from './followPayment'
-import { orderOnce } from './orderOnce'
+import { followPayments, settle } from './followPayment'
+import { giveUpEarlier, orderOnce } from './orderOnce'
 import { payOrder } from './payOrder'
 
 test('whoever leaves a page before its order has come, and opens it again, gets the same order', async () => {
@@ -84,4 +84,16 @@ test('a payment that came to nothing is told, unless the member has chosen to pa
   keptOrders.keep({ orderId: 901 }, { state: 'due' })
   await expect.poll(() => told).toEqual(['「月度会员」商家尚未收到付款'])
   stop()
+})
+
+test('a payment from the wallet that arrives after all keeps the member from paying for another order', async () => {
+  clearStorage()
+  setActivePinia(createPinia())
+  await logIn(1)
+  const order: Payable = { orderId: 903, purchase: 'question', buys: ['question 5'] }
+  keptOrders.keep(order, { state: 'waits', method: 'virtual', paidAt: Date.now() - 60_000 })
+  expect(await settle(order)).toMatchObject({ state: 'due' })
+  const body = { code: 200, msg: 'ok', data: { trade_state: 'SUCCESS' } }
+  await tellSite('fault', { path: 'payapi/index/queryOrder', body })
+  expect(await giveUpEarlier('question 5')).toBe('paid')
 })

@@ -163,7 +163,7 @@ export async function giveUpEarlier(thing: Thing): Promise<'free' | 'paid' | und
   if (!(await isFreeToOrder([thing], { paid: () => (isPaid = true) }))) return isPaid ? 'paid' : undefined
   const due = dueFor([thing])
   // A payment for which nobody waits any more may have arrived all the same.
-  if (due?.paidAt && (await settle(due.order)).state === 'paid') return 'paid'
+  if (due && (await settle(due.order)).state === 'paid') return 'paid'
   if (due) replace(due)
   return 'free'
 }
