@@ -1,6 +1,6 @@
 export { isRefused, untilPaid } from './followPayment'
 export { checkBuyer } from './checkBuyer'
-export { isEnough, type PayUnit, type Method, needsPassword, opensApp } from './methods'
+export { isEnough, type PayUnit, type Method, needsPassword, opensApp, type PayAppMethod } from './methods'
 export { default as MethodList } from './MethodList.vue'
 export {
   giveUpEarlier,

@@ -4,17 +4,17 @@ import type { Numeric } from '@/api/records'
 import { isOn } from '@/api/reply'
 import type { Ways } from '@/store/openPay'
 
-/**
- * The ways to pay, by the back end's names. "yue", "virtual" and "integral" are the wallet's money, tokens and points.
- */
-export type Method = 'weixin_app' | 'alipay' | 'yue' | 'virtual' | 'integral'
+/** The apps that take payments, by the back end's names and in the order of its `pay_set`. */
+const payAppMethods = ['weixin_app', 'alipay'] as const
+export type PayAppMethod = (typeof payAppMethods)[number]
+export const opensApp = (method: string): method is PayAppMethod => payAppMethods.some(app => app === method)
+
+/** The ways to pay. "yue", "virtual" and "integral" are the wallet's money, tokens and points. */
+export type Method = PayAppMethod | 'yue' | 'virtual' | 'integral'
 
 /** What a payment is made in. */
 export type PayUnit = 'rmb' | 'token' | 'score'
 
-export type PayAppMethod = 'weixin_app' | 'alipay'
-export const opensApp = (method: string): method is PayAppMethod =>
-  method === 'weixin_app' || method === 'alipay'
 export const needsPassword = (method: Method) => method === 'yue' || method === 'virtual'
 export const kindOfMethod = (method: Method): PayUnit =>
   method === 'virtual' ? 'token' : method === 'integral' ? 'score' : 'rmb'
@@ -32,15 +32,12 @@ type Settings = Pick<InitConfig, 'pay_set' | 'wallet_balance_pay' | 'user_pay'>
 /** The ways to pay for a tip or a post. `apps`: payment apps can be opened on this phone. */
 export function methodsForPost(
   kind: PayUnit,
-  { pay_set: [weixin, alipay], wallet_balance_pay }: Settings,
+  { pay_set, wallet_balance_pay }: Settings,
   apps: boolean,
 ): Method[] {
   if (kind !== 'rmb') return [kind === 'token' ? 'virtual' : 'integral']
-  return [
-    ...(apps && isOn(weixin?.status) ? ['weixin_app' as const] : []),
-    ...(apps && isOn(alipay?.status) ? ['alipay' as const] : []),
-    ...(Number(wallet_balance_pay) ? ['yue' as const] : []),
-  ]
+  const ownMoney: Method[] = Number(wallet_balance_pay) ? ['yue'] : []
+  return [...payAppMethods.filter((_, place) => apps && isOn(pay_set[place]?.status)), ...ownMoney]
 }
 
 /** The ways to pay on the pay page. A price in tokens can be paid only in tokens, whatever the order allows. */
@@ -52,18 +49,18 @@ export function methodsForOrder(
 ): Method[] {
   if (!pay_set.length) return []
   const hasAccount = (name: string) => !user_pay.some(({ bus, status }) => bus === name && !Number(status))
-  const offered = {
+  const offered: Record<Exclude<Method, 'integral'>, boolean> = {
     weixin_app: apps && hasAccount('pay_weixin_app_appid'),
     alipay: apps && hasAccount('alipay_app_id'),
     yue: Number(wallet_balance_pay ?? 1) !== 0,
     virtual: true,
   }
   const allowed: Record<Ways, (keyof typeof offered)[]> = {
-    any: ['weixin_app', 'alipay', 'yue', 'virtual'],
-    withoutBalance: ['weixin_app', 'alipay', 'virtual'],
+    any: [...payAppMethods, 'yue', 'virtual'],
+    withoutBalance: [...payAppMethods, 'virtual'],
     tokens: ['virtual'],
-    money: ['weixin_app', 'alipay', 'yue'],
-    apps: ['weixin_app', 'alipay'],
+    money: [...payAppMethods, 'yue'],
+    apps: [...payAppMethods],
   }
   return allowed[inTokens && ways !== 'apps' ? 'tokens' : ways].filter(method => offered[method])
 }

@@ -1,5 +1,6 @@
 import { type Flag, type Id, isOn } from '@/api/reply'
 import { isUnsettled, keptOrders, type OrderState, type Paid } from '@/store/keptOrders'
+import type { PayAppMethod } from './methods'
 
 /** Whether the member may order the same thing once more; `isOwnedOnce`: nobody wants it twice. */
 export function mayBuyAgain(state: OrderState, isOwnedOnce: boolean) {
@@ -16,7 +17,7 @@ export function mayBuyAgain(state: OrderState, isOwnedOnce: boolean) {
 }
 
 /** The apps outside this one that take payments. Their services tell the back end. */
-const apps: Partial<Record<string, string>> = {
+const apps: Partial<Record<string, string>> & Record<PayAppMethod, string> = {
   weixin_app: '微信',
   alipay: '支付宝',
   apple_iap: 'App Store',

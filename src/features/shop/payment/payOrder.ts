@@ -1,13 +1,13 @@
 import { aesEncrypt } from '@/api/cipher'
 import { payFreeColumns } from '@/api/school'
-import { type AppBill, billForApp, checkPassword, payForumInPoints, payFromBalance } from '@/api/payments'
-import { infoOf, isLost, isOk, isRefusal, lostReply, type Reply } from '@/api/reply'
+import { billForApp, checkPassword, payForumInPoints, payFromBalance } from '@/api/payments'
+import { infoOf, isLost, isOk, isRefusal, lostReply, partOf, type Reply } from '@/api/reply'
 import { payWithScore } from '@/api/pointsMall'
 import { ask, toast } from '@/kit/dialogs'
 import { onAppShow, wait } from '@/kit/life'
 import { push } from '@/kit/navigation'
 import { payWith } from '@/kit/otherApps'
-import type { AppOutcome } from '@/kit/shell'
+import type { AppOutcome, PayApp } from '@/kit/shell'
 import { isGuestBuyer } from '@/store/guestBuyer'
 import { isUnsettled, keptOrders, type Payable } from '@/store/keptOrders'
 import { useStore } from '@/store/root'
@@ -120,17 +120,21 @@ async function payHere(order: Payable, method: Exclude<Way, PayAppMethod>, typed
   return { state: 'due', info: infoOf(reply) || '支付失败', isDone }
 }
 
-const billFor = ({ orderId, midKey = orderId, purchase }: Payable, paytype: PayAppMethod) =>
-  paytype === 'alipay' ? billForApp({ order_id: orderId, paytype }) : factsOf(purchase).weixinBill(midKey)
+const appNames: Record<PayAppMethod, PayApp> = { weixin_app: 'weixin', alipay: 'alipay' }
+/** Asks for the bill that the payment app takes. */
+const billFor: Record<PayAppMethod, (order: Payable) => Promise<Reply<unknown>>> = {
+  weixin_app: ({ orderId, midKey = orderId, purchase }) =>
+    partOf(factsOf(purchase).weixinBill(midKey), ({ data, result }) => (data ?? result)?.appConfig),
+  alipay: ({ orderId }) =>
+    partOf(billForApp({ order_id: orderId, paytype: 'alipay' }), ({ data }) => data?.order_info),
+}
 
 async function payInApp(order: Payable, method: PayAppMethod, takeBack: () => void): Promise<Payment> {
-  const reply = await inTime<AppBill>(billFor(order, method))
+  const reply = await inTime(billFor[method](order))
   // The payment app wasn't opened, so nothing is paid.
   if (!isOk(reply)) return { state: 'due', info: infoOf(reply) || '支付失败', isDone: isRefusal(reply) }
-  const { data, result } = reply.data
-  const bill = method === 'alipay' ? data?.order_info : (data ?? result)?.appConfig
-  if (!bill) return { state: 'due', info: '支付失败', isDone: true }
-  const answer = payWith(method === 'alipay' ? 'alipay' : 'weixin', bill)
+  if (!reply.data) return { state: 'due', info: '支付失败', isDone: true }
+  const answer = payWith(appNames[method], reply.data)
   const outcome = await Promise.race([answer, backInSilence()])
   // It may have been paid there a moment ago.
   const paidAt = Date.now()

@@ -5,6 +5,7 @@ import { getStaticFilePath } from '@/api/settings'
 import type { BillRecord } from '@/api/shopRecords'
 import { siteNow } from '@/api/siteClock'
 import { date } from '@/kit/format'
+import type { PayAppMethod } from '../payment'
 
 /** What the wallet's bills are about, by `order_type`. */
 export const billKinds = [
@@ -51,7 +52,7 @@ export function billPicture(type: unknown) {
 }
 
 /** The names of the ways to pay. Some calls have other words for the same way. */
-const ways: Record<string, string | undefined> = {
+const ways: Record<string, string | undefined> & Record<PayAppMethod, string> = {
   weixin: '微信',
   wechat: '微信',
   routine: '微信',
