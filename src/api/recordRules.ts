@@ -63,6 +63,10 @@ export const isRunning = (membership: Membership = {}, now = siteNow()) => {
   return isMembership(membership) && (!Number(finite ?? 0) || now < Number(expire_time) * 1000)
 }
 
+/** How long a member may not write in a forum, as in "12小时". Some sites send the unit in words. */
+export const muteLength = ({ num, time_type }: Record<'num' | 'time_type', Numeric>) =>
+  num + (Number.isNaN(Number(time_type ?? 0)) ? `${time_type}` : isOn(time_type) ? '小时' : '天')
+
 /** Whether goods are sold out. A stock that isn't told may be any. */
 export const isSoldOut = (stock?: Numeric) => stock !== undefined && Number(stock) === 0
 

@@ -4,10 +4,13 @@ import {
   compareVersion,
   cutText,
   date,
+  dayInWords,
   formatFileSize,
   parseTime,
+  periodInWords,
   readCount,
   shortCount,
+  timeInWords,
 } from './format'
 
 test.each([
@@ -73,6 +76,21 @@ test.each([
 test('dates', () => {
   expect(date('Y-m-d H:i:s Y年n月j日 G:i', newYear)).toBe('2025-01-02 03:04:05 2025年1月2日 3:04')
   expect(date('Y', NaN)).toBe('')
+})
+
+test.each([
+  ['2025-03-08 00:05', '上午12:05', '今天', '今天'],
+  ['2025-03-08 12:00', '下午12:00', '今天', '今天'],
+  ['2025-03-08 13:30', '下午1:30', '今天', '今天'],
+  ['2025-03-07 23:59', '昨天 23:59', '昨天', '昨天'],
+  ['2025-03-06 09:05', '前天 9:05', '前天', '过去一周'],
+  ['2025-03-05 09:05', '2025年3月5日', '2025-03-05', '过去一周'],
+  ['2025-02-28 14:00', '2025年2月28日', '2025-02-28', '更早'],
+])('%s in words: %s, %s, %s', (written, moment, day, period) => {
+  const [time, now] = [parseTime(written), parseTime('2025-03-08 15:30')]
+  expect(timeInWords(time, now)).toBe(moment)
+  expect(dayInWords(time, now)).toBe(day)
+  expect(periodInWords(time, now)).toBe(period)
 })
 
 test('a text that is cut at an emoji keeps it whole or leaves it out: half of it no address takes', () => {

@@ -72,6 +72,8 @@ export function parseTime(time: Count): number {
   return Date.UTC(year, month - 1, day, hours, minutes, rest) - aheadOfUtc
 }
 
+export const twoDigits = (number: number) => String(number).padStart(2, '0')
+
 const dayNumber = (time: number) => Math.floor((time + aheadOfUtc) / 86_400_000)
 /** Days between two times by the calendar. */
 export const daysAgo = (time: number, now: number) => dayNumber(now) - dayNumber(time)
@@ -85,3 +87,20 @@ export function date(format: string, time: number) {
   const parts: Record<string, string | number> = { Y, m, d, H, i, s, n: +m, j: +d, G: +H }
   return format.replace(/[YmdHisnjG]/g, letter => String(parts[letter]))
 }
+
+/** "今天", "昨天", "前天" or "2025-03-05". */
+export const dayInWords = (time: number, now: number) =>
+  ['今天', '昨天', '前天'][Math.max(0, daysAgo(time, now))] ?? date('Y-m-d', time)
+
+/** "下午1:30" of today, "昨天 9:05", "前天 9:05" or "2025年3月5日". */
+export function timeInWords(time: number, now: number) {
+  const days = daysAgo(time, now)
+  if (days < 0 || days > 2) return date('Y年n月j日', time)
+  if (days) return `${dayInWords(time, now)} ${date('G:i', time)}`
+  const hour = Number(date('G', time))
+  return `${hour < 12 ? '上午' : '下午'}${hour % 12 || 12}${date(':i', time)}`
+}
+
+/** "今天", "昨天", "过去一周" or "更早". */
+export const periodInWords = (time: number, now: number) =>
+  daysAgo(time, now) < 2 ? dayInWords(time, now) : now - time < 8 * 86_400_000 ? '过去一周' : '更早'

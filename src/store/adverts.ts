@@ -41,6 +41,7 @@ export function useAdverts() {
       if (isOk(reply)) uniAdList.value = reply.data.data ?? []
     },
 
+    /** Asks for `homeAdvert`. */
     async getTableOpenAdvStore(options: { is_first?: Flag } = {}) {
       const reply = await getOpenList({ platform: systemName, ...options })
       if (!isOk(reply)) return

@@ -1,6 +1,6 @@
 import solarLunar from 'solarlunar'
 import { siteNow } from '@/api/siteClock'
-import { date, parseTime } from '@/kit/format'
+import { date, parseTime, twoDigits } from '@/kit/format'
 
 /** The day that somebody was born on, and how they say it. */
 export interface Birth {
@@ -14,7 +14,6 @@ export interface Birth {
 
 export const usualBirth: Birth = { year: 1998, month: 10, day: 16, hour: 0, isLunar: false }
 
-const two = (number: number) => String(number).padStart(2, '0')
 const upTo = (last: number, first = 1) =>
   Array.from({ length: last - first + 1 }, (_, index) => first + index)
 const branches = [...'子丑寅卯辰巳午未申酉戌亥']
@@ -117,11 +116,11 @@ function dayUnder(birth: Birth, [year = '', month = '', day = '', hour = '']: st
 export function birthText(birth: Birth) {
   const { year, month, day, hour, isLunar } = birth
   const time = hour < 0 ? '' : `${hour}时`
-  if (!isLunar) return `(公历)  ${year}年${two(month)}月${two(day)}日 ${time}`.trimEnd()
+  if (!isLunar) return `(公历)  ${year}年${twoDigits(month)}月${twoDigits(day)}日 ${time}`.trimEnd()
   const { lYear, monthCn, dayCn } = lunarOf(birth)
   return `(农历)${lYear}年${monthCn}${dayCn}${time}`
 }
 
 /** A birth date as the back end reads it; each calendar has its own number for an unknown hour. */
 export const birthField = ({ year, month, day, hour, isLunar }: Birth) =>
-  `${year}-${two(month)}-${two(day)} ${hour < 0 && isLunar ? 24 : hour}:00`
+  `${year}-${twoDigits(month)}-${twoDigits(day)} ${hour < 0 && isLunar ? 24 : hour}:00`

@@ -1,15 +1,14 @@
 import { computed, onBeforeUnmount, ref, watch } from 'vue'
 import { knowsSiteTime, siteNow } from '@/api/siteClock'
+import { twoDigits } from '@/kit/format'
 import { onPageHide, onPageShow } from '@/kit/page'
-
-const two = (number: number) => String(number).padStart(2, '0')
 
 /** Whole seconds in days, hours, minutes and seconds. */
 const partsOf = (seconds: number) => ({
   days: Math.floor(seconds / 86_400),
-  hours: two(Math.floor(seconds / 3600) % 24),
-  minutes: two(Math.floor(seconds / 60) % 60),
-  seconds: two(seconds % 60),
+  hours: twoDigits(Math.floor(seconds / 3600) % 24),
+  minutes: twoDigits(Math.floor(seconds / 60) % 60),
+  seconds: twoDigits(seconds % 60),
 })
 
 export type TimeLeft = ReturnType<typeof partsOf>
