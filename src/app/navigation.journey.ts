@@ -1,3 +1,4 @@
+import type { Page } from 'playwright'
 import { expect, test } from 'vitest'
 import { doubleTap, frontPage, openApp } from '../../test/openApp'
 
@@ -57,24 +58,46 @@ test('a page whose code a new version has replaced opens after all', async () =>
   await app.getByRole('heading', { name: '搜索' }).waitFor()
 })
 
+/** As a new version does that takes the place of these files, until the app restarts. */
+async function replaceFiles(app: Page, files: string) {
+  const update = { restarted: false, looks: 0 }
+  app.on('request', request => (update.restarted ||= request.isNavigationRequest()))
+  await app.route(files, route => (update.restarted ? route.continue() : route.fulfill({ status: 404 })))
+  await app.route(/\?site=[^/]+$/, async route => {
+    if (update.restarted || route.request().isNavigationRequest()) return route.continue()
+    const page = await (await route.fetch()).text()
+    // The other scripts of the page may be the same as before.
+    await route.fulfill({ contentType: 'text/html', body: page.replace(/index-[\w-]+\.js/, 'index-new.js') })
+    update.looks += 1
+  })
+  return update
+}
+
 test('what a tap needs comes with a restart when a new version has replaced it', async () => {
   const { app } = await openApp('/pages/index/index', { uid: 1 })
   // Nothing is fetched ahead then.
   await app.addInitScript(() => Object.defineProperty(navigator, 'connection', { value: { saveData: true } }))
   await app.reload()
-  let restarted = false
-  app.on('request', request => (restarted ||= request.isNavigationRequest()))
-  await app.route('**/assets/next-*.js', route =>
-    restarted ? route.continue() : route.fulfill({ status: 404 }),
-  )
-  await app.route(/\?site=[^/]+$/, async route => {
-    if (restarted || route.request().isNavigationRequest()) return route.continue()
-    const page = await (await route.fetch()).text()
-    // The other scripts of the page may be the same as before.
-    await route.fulfill({ contentType: 'text/html', body: page.replace(/index-[\w-]+\.js/, 'index-new.js') })
-  })
+  const update = await replaceFiles(app, '**/assets/next-*.js')
   await frontPage(app).getByRole('button', { name: '发布', exact: true }).tap()
-  await expect.poll(() => restarted).toBe(true)
+  await expect.poll(() => update.restarted).toBe(true)
+})
+
+test('nothing restarts while somebody types, though a new version has replaced what comes next', async () => {
+  // Nothing is fetched ahead before this answer has come.
+  const path = 'commonapi/system/get_common_config'
+  const { app, site } = await openApp('/user/login-reg/ophonelogin', {
+    prepare: site => site.post('fault', { path, delay: 60_000, times: 1 }),
+  })
+  const phone = app.getByPlaceholder('手机号')
+  await phone.waitFor()
+  const update = await replaceFiles(app, '**/assets/*')
+  await site.post('answer', { path })
+  await phone.fill('13800000001')
+  // Each time, the app has looked whether there is a new version.
+  while (update.looks < 2) await phone.tap()
+  await app.waitForTimeout(500)
+  expect(update.restarted).toBe(false)
 })
 
 test('a page that a lost network has kept away opens when it is back', async () => {

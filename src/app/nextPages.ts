@@ -21,10 +21,7 @@ export function fetchNextPages() {
   const store = useStore()
   const preload = (addresses: string[]) => preloadPages(addresses.map(address => parseAddress(address).route))
   on('leadsTo', addresses =>
-    whenIdle(() => {
-      if (canFetchAhead()) void preload(addresses)
-      else if (canFetchPage()) void preload(addresses.slice(0, 1))
-    }),
+    whenIdle(() => canFetchPage() && void preload(canFetchAhead() ? addresses : addresses.slice(0, 1))),
   )
   watch(
     () => topPage.value?.route ?? '',

@@ -1,5 +1,5 @@
 import type { Component } from 'vue'
-import { afterPaint } from '@/kit/life'
+import { afterPaint, ahead } from '@/kit/life'
 import type { PageSettings } from '@/kit/route'
 
 export type LoadedPages = Record<string, PageSettings & { component: () => Promise<{ default: Component }> }>
@@ -37,7 +37,8 @@ export async function loadPage(route: string): Promise<Component> {
 /** Fetches pages before anybody opens them. One after the other: whoever scrolls meanwhile feels nothing of it. */
 export async function preloadPages(routes: string[]) {
   for (const route of routes.filter(route => !loaded.has(route))) {
-    await loadPage(route).catch(() => {})
+    // First the frame, so that only one thing at a time can be missing.
+    await ahead(import('./forMembers').then(() => loadPage(route)))
     await new Promise<void>(afterPaint)
   }
 }

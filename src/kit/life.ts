@@ -56,9 +56,13 @@ export function onNetworkBack(listener: () => void) {
   return () => waiting.delete(listener)
 }
 
+export const missedAhead = new WeakSet<Error>()
+/** For code that nobody needs yet: members go on without it. `missedAhead` knows why it didn't come. */
+export const ahead = (code: Promise<unknown>) => code.catch((why: Error) => missedAhead.add(why))
+
 /** Fetches code that the member will probably need soon, unless the network is slow or costs money. */
 export const fetchAhead = (load: () => Promise<unknown>) =>
-  whenIdle(() => canFetchAhead() && void load().catch(() => {}))
+  whenIdle(() => canFetchAhead() && void ahead(load()))
 
 /** For so many ms. */
 export const wait = (time = 0) => new Promise(resolve => setTimeout(resolve, time))

@@ -1,5 +1,6 @@
 import { ask } from './dialogs'
 import { restartApp } from './history'
+import { missedAhead } from './life'
 import { isSendingFiles, sendRequest } from './network'
 
 /** The address of the app's main script: each version has another one. The small one before it may stay the same. */
@@ -16,10 +17,8 @@ const appPage = () => isThere(location.pathname + location.search)
 async function isGivenUp({ message }: Error) {
   const file = /http\S+\.js/.exec(message)?.[0]
   if (!file || !(await isThere(file))) return false
-  return import(/* @vite-ignore */ file).then(
-    () => false,
-    () => true,
-  )
+  const code = import(/* @vite-ignore */ file)
+  return code.then(() => false).catch(() => true)
 }
 
 async function restart() {
@@ -40,9 +39,8 @@ export const followNewVersion = () =>
   addEventListener('vite:preloadError', async ({ payload }) => {
     // Older browsers don't tell of taps.
     const isTapped = navigator.userActivation?.isActive
-    if (isTapped === false) return
-    const page = await appPage()
-    if (!page) return
+    const page = isTapped !== false && (await appPage())
+    if (!page || missedAhead.has(payload)) return
     if (!String(page.data).includes(mainScript()) || (isTapped && (await isGivenUp(payload))))
       void restartForCode()
   })

@@ -1,4 +1,5 @@
 import { computed, shallowRef } from 'vue'
+import { ahead } from '@/kit/life'
 import { parseEmotion, systemEmoji } from './emoji'
 
 /** A document without a window: HTML that is read into it loads nothing and runs nothing. One serves all texts. */
@@ -28,7 +29,7 @@ export function loadCleaner() {
 }
 
 // The first page's texts are mostly plain; those of the next ones shall not have to wait.
-setTimeout(loadCleaner, 2000)
+setTimeout(() => ahead(import('./cleanHtml').then(loadCleaner)), 2000)
 
 const withoutTags = (html: string) => html.replace(/<[^<>]*>/g, '').replace(/</g, '&lt;')
 

@@ -1,3 +1,4 @@
+import { ahead } from '@/kit/life'
 import { later } from '@/ui/later'
 
 /*
@@ -7,9 +8,7 @@ import { later } from '@/ui/later'
 const foot = () => import('./foot')
 const discussion = () => import('./discussion')
 // Whoever fetches the page ahead gets all of it.
-foot()
-  .then(discussion)
-  .catch(() => {})
+void ahead(foot().then(discussion))
 
 export const PaymentNotice = later(async () => (await foot()).PaymentNotice)
 export const PostFoot = later(async () => (await foot()).PostFoot)
