@@ -14,6 +14,10 @@ export const chromiumPath = () => process.env.CHROMIUM ?? find('chromium-headles
 export const lacksWebKit = () =>
   find('WebKitWebDriver') && find('Xvfb') ? undefined : 'WebKit is missing: webkit2gtk-driver and xvfb'
 
+/** In other fonts, Chinese texts have other sizes than the tests know. Macs and Windows have one. */
+const lacksFont = () =>
+  process.platform === 'linux' && !spawnSync('fc-list', [':lang=zh'], { encoding: 'utf8' }).stdout?.trim()
+
 const run = (command: string, ...args: string[]) => execFileSync(command, args, { stdio: 'inherit' })
 const mayInstall = process.getuid?.() === 0 && find('apt-get')
 function fromDebian(...packages: string[]) {
@@ -21,17 +25,25 @@ function fromDebian(...packages: string[]) {
   run('apt-get', 'install', '-y', '-qq', ...packages)
 }
 
-function install() {
-  if (!chromiumPath()) {
-    if (mayInstall) fromDebian('chromium-headless-shell', 'fonts-noto-cjk')
-    else run('npx', 'playwright', 'install', '--only-shell', 'chromium')
-  }
-  if (!lacksWebKit()) return
+/** For what some tests need, and the others don't. */
+function tryDebian(...packages: string[]) {
   try {
-    if (mayInstall) fromDebian('webkit2gtk-driver', 'xvfb')
+    if (mayInstall) fromDebian(...packages)
   } catch (problem) {
     console.error(problem)
   }
+}
+
+function install() {
+  if (!chromiumPath()) {
+    if (mayInstall) fromDebian('chromium-headless-shell')
+    else run('npx', 'playwright', 'install', '--only-shell', 'chromium')
+  }
+  // `fontconfig` finds the font the next time.
+  if (lacksFont()) tryDebian('fonts-noto-cjk', 'fontconfig')
+  if (lacksFont())
+    console.warn('A Chinese font is missing: fonts-noto-cjk and fontconfig. Some tests will fail.')
+  if (lacksWebKit()) tryDebian('webkit2gtk-driver', 'xvfb')
   if (lacksWebKit()) console.warn(`${lacksWebKit()}. The tests on an iPhone's engine are left out.`)
 }
 
