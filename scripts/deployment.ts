@@ -1,12 +1,14 @@
+import { existsSync, readFileSync } from 'node:fs'
 import { loadEnv, type Plugin } from 'vite'
 
-/** Whether the app can read an address. Those of the example lead nowhere. */
+/** Names of servers; those of the example lead nowhere. */
+const host = /^(?!(.+\.)?example\.com$)[\w-]+(\.[\w-]+)*$/
+/** Whether the app can read an address. A second "//" comes from pasting one address into another. */
 const isAddress = (text: string) =>
-  /^https?:\/\//.test(text) && URL.canParse(text) && !/(^|\.)example\.com$/.test(new URL(text).hostname)
+  /^https?:\/\/(?!.*\/\/)/i.test(text) && URL.canParse(text) && host.test(new URL(text).hostname)
 /** No page that came by https may ask an http address for anything, except on the same machine. */
-const isBackEnd = (text: string) => isAddress(text) && /^(https:|http:\/\/localhost\b)[^?#]+\/$/.test(text)
-const hasKeyLength = (text: string) => Buffer.byteLength(text) === 16
-const key = 'have the 16 characters of the back end: "#" only counts between quotes, and "$" only as "\\$"'
+const isBackEnd = (text: string) =>
+  isAddress(text) && /^(https:|http:\/\/(localhost|127\.0\.0\.1)(?=[:/]))[^?#]*\/$/i.test(text)
 
 interface Rule {
   fits: (value: string) => boolean
@@ -20,14 +22,22 @@ interface Rule {
 const rules = {
   VITE_BASE_URL: {
     fits: isBackEnd,
-    must: 'be the whole address of your own back end, with https:// and without "#" or "?", and end with "/"',
+    must:
+      'be the whole address of your own back end, with https:// once, without "#" or "?", and end with "/". ' +
+      'For a trial, http://localhost will do',
   },
   VITE_PLATFORM_TOKEN: {
     fits: text => /^[a-z\d+/=]{64}$/i.test(text),
     must: 'be the 64 characters by which the back end knows the app',
   },
-  VITE_CIPHER_KEY: { fits: hasKeyLength, must: key },
-  VITE_CIPHER_VECTOR: { fits: hasKeyLength, must: key },
+  VITE_CIPHER_KEY: {
+    fits: text => Buffer.byteLength(text) === 16,
+    must: 'have the 16 characters of the back end: "#" only counts between quotes, and "$" only as "\\$"',
+  },
+  VITE_CIPHER_VECTOR: {
+    fits: text => /^\d{16}$/.test(text),
+    must: 'be the 16 digits of the back end: the key is the one that may have letters',
+  },
   VITE_IM_ACCESS_TOKEN: {
     fits: text => /^[a-z]+$/.test(text),
     must: 'be the word of the message server, in lower-case letters',
@@ -52,14 +62,23 @@ const rules = {
 /** The app can read no other. */
 export type Setting = keyof typeof rules
 
-/** What is wrong with the settings, one line each. Values stay unsaid: the build's output may be open to many. */
-export function problemsOf(settings: Record<string, string | undefined>) {
+/**
+ * What is wrong with the settings, and with the text of their file, one line each. Values stay unsaid: the build's output
+ * may be open to many.
+ */
+export function problemsOf(settings: Record<string, string | undefined>, file = '') {
+  // A byte order mark, or a text in UTF-16.
+  if (/^[\uFEFF\uFFFD]/.test(file)) return ['Save the file with your settings as UTF-8 without BOM.']
+  const hint = (name: string) =>
+    RegExp(`^\\s*${name}\\s*=.*^\\s*${name}\\s*=`, 'ms').test(file)
+      ? ' It stands twice: the last one counts.'
+      : ''
   const wrong = Object.entries<Rule>(rules)
     .filter(
       ([name, { fits, isOptional }]) =>
         !fits(settings[name] ?? '') && !(isOptional && settings[name] === undefined),
     )
-    .map(([name, { must }]) => `${name} must ${must}.`)
+    .map(([name, { must }]) => `${name} must ${must}.${hint(name)}`)
   // Vite's own stands among them.
   const unknown = Object.keys(settings).filter(name => !(name in rules) && name !== 'VITE_USER_NODE_ENV')
   return [...wrong, ...unknown.map(name => `${name} is no setting of this app: is it misspelt?`)]
@@ -70,7 +89,9 @@ export const deployment: Plugin = {
   name: 'deployment',
   apply: 'build',
   config(_, { mode }) {
-    const problems = mode === 'demo' ? [] : problemsOf(loadEnv(mode, process.cwd()))
+    const file = `.env.${mode}`
+    const text = existsSync(file) ? readFileSync(file, 'utf8') : ''
+    const problems = mode === 'demo' ? [] : problemsOf(loadEnv(mode, process.cwd()), text)
     if (problems.length)
       throw new Error(
         `${problems.join('\n')}\n` +
