@@ -3,7 +3,7 @@ import { isOn } from '@/api/reply'
 import { getSignRemind, setSignRemind } from '@/api/signIn'
 import { useStore } from '@/store/root'
 import { ifKnown, useQuery } from '@/ui/useQuery'
-import { useSwitch } from './useSwitch'
+import { useSetting } from '@/ui/useSetting'
 
 /** Whether the member is reminded of signing in, on sites that do so. */
 export function useSignReminder() {
@@ -26,7 +26,7 @@ export function useSignReminder() {
   return {
     isOffered: computed(() => store.hasLogin && isOn(told.value?.site_open)),
     time: computed(() => told.value?.remind_time || '20:00'),
-    reminds: useSwitch(
+    reminds: useSetting(
       setting,
       on => (saving = setSignRemind({ status: on ? 1 : 0 })),
       on => (on ? '签到提醒已开启' : '签到提醒已关闭'),

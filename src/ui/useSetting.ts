@@ -1,0 +1,36 @@
+import { computed, type Ref, shallowRef } from 'vue'
+import { isOk, type OkReply, type Reply, wordsOf } from '@/api/reply'
+import { watchMember } from '@/api/session'
+import { toast } from '@/kit/dialogs'
+
+/**
+ * A setting that the back end keeps, such as a switch, or an order that members drag. What they choose shows at once. One
+ * change is sent at a time, and of those made meanwhile only the last. `setting` is what the back end has.
+ */
+export function useSetting<Value>(
+  setting: Ref<Value>,
+  save: (value: Value) => Promise<Reply>,
+  thanks: (value: Value, reply: OkReply<unknown>) => string,
+) {
+  const wish = shallowRef<Value>()
+
+  async function settle() {
+    const isSame = watchMember()
+    for (let sent: Value | undefined; wish.value !== undefined && wish.value !== sent && isSame();) {
+      sent = wish.value
+      const reply = await save(sent)
+      if (isOk(reply)) setting.value = sent
+      if (wish.value === sent) toast(isOk(reply) ? thanks(sent, reply) : wordsOf(reply))
+    }
+    wish.value = undefined
+  }
+
+  return computed({
+    get: () => wish.value ?? setting.value,
+    set(value) {
+      const isSettling = wish.value !== undefined
+      wish.value = value
+      if (!isSettling) void settle()
+    },
+  })
+}
