@@ -82,7 +82,9 @@ function approve(site: Site, circle: Circle) {
   const { id, by, status, content: rules, pid, property, ...written } = circle
   site.community.forums.push({
     ...usualForum(),
-    ...{ id, rules, ...written },
+    id,
+    rules,
+    ...written,
     photo: ['fields', id],
     group: circleClasses[pid - 1] ?? '',
     madeByMember: true,

@@ -23,7 +23,9 @@ export const history: Paths = {
     const page = pageOf(viewedGoods, { page: call.fields.page }).map(({ id, goods, time }) => {
       const item = goodsById(call.site, goods)
       return {
-        ...{ id, product_id: goods, add_time: seconds(time) },
+        id,
+        product_id: goods,
+        add_time: seconds(time),
         store_data: item && !item.isGone ? goodsRecord(item) : {},
       }
     })

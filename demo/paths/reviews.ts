@@ -36,8 +36,13 @@ function write(call: Call) {
   const all = writtenReviews(call.site).get(about) ?? []
   const { nickname, avatar, grade } = summaryOf(call, member)
   const review = {
-    ...{ id: call.site.newId(), uid: member.uid, nickname, avatar, icon: grade?.icon },
-    ...{ product_score: Number(product_score), comment: String(comment) },
+    id: call.site.newId(),
+    uid: member.uid,
+    nickname,
+    avatar,
+    icon: grade?.icon,
+    product_score: Number(product_score),
+    comment: String(comment),
     pics: String(pics || '')
       .split(',')
       .filter(Boolean),

@@ -111,9 +111,17 @@ function offerRecord(call: Call, offer: GroupOffer) {
   if (!goods) return
   const { image, price, slider_image, description } = productRecord(call, goods)
   return {
-    ...{ id: offer.id, product_id: goods.id, title: goods.name, image, images: slider_image, description },
-    ...{ price: yuan(offer.price), product_price: price, people: offer.people },
-    ...{ stock: offer.stock, sales: offer.sales },
+    id: offer.id,
+    product_id: goods.id,
+    title: goods.name,
+    image,
+    images: slider_image,
+    description,
+    price: yuan(offer.price),
+    product_price: price,
+    people: offer.people,
+    stock: offer.stock,
+    sales: offer.sales,
   }
 }
 
@@ -199,8 +207,13 @@ export function salesIn(call: Call, slot: number) {
     const record = goodsById(call.site, goods)
     return record
       ? {
-          ...{ id, product_id: goods, title: record.name, image: productRecord(call, record).image },
-          ...{ price: yuan(price), stock, percent: Math.round(((all - stock) / all) * 100) },
+          id,
+          product_id: goods,
+          title: record.name,
+          image: productRecord(call, record).image,
+          price: yuan(price),
+          stock,
+          percent: Math.round(((all - stock) / all) * 100),
         }
       : []
   })

@@ -9,7 +9,9 @@ test('whoever has taken over a change from elsewhere goes on with it, and isn’
   const own = { place: { town: '杭州', street: '湖东路19号' } }
   const save = () =>
     sendChanges({
-      ...{ first, own, words: { place: '地址' } },
+      first,
+      own,
+      words: { place: '地址' },
       now: async () => okReply(structuredClone(stored)),
       send: async form => okReply((stored = structuredClone(form))),
     })

@@ -91,7 +91,9 @@ export function useCircleForm(circle: () => CircleRecord | undefined, agreement:
       if (!isComplete(form)) return
       if (id)
         return sendChanges({
-          ...{ first, own: form, words },
+          first,
+          own: form,
+          words,
           now: () => partOf(getCircleById({ id }), formOf),
           send: ({ agreeArticle, ...fields }, open) => open(createUpdateCircleTwo)({ id, ...fields }),
         })

@@ -34,7 +34,10 @@ export function useWish(logId: Id, card: BlessCard, record: Required<OwnWish>) {
       else if (limit && own.content.length > limit) toast('文本长度超出')
       else
         return sendChanges({
-          ...{ first, own, now: () => wishNow(logId), words: { content: '祝福语', cover: '图片' } },
+          first,
+          own,
+          words: { content: '祝福语', cover: '图片' },
+          now: () => wishNow(logId),
           send: (wish, open) => open(blessCollect)({ logId, ...wish }),
         })
     },

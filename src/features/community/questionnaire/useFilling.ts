@@ -147,7 +147,8 @@ export function useFilling(
     const { answers, before } = filling.value
     let problems: AnsweredProblem[] = []
     return sendChanges({
-      ...{ first: before, own: answers },
+      first: before,
+      own: answers,
       now: () => partOf(latest(), ({ data }) => answersIn((problems = data))),
       words: Object.fromEntries(sheet().data.map(({ id, title }) => [id, cutText(title, 12, '…')])),
       send(answers, open) {

@@ -68,7 +68,10 @@ export function useAddressEntry(shop: ParcelShop, { id, order }: Query) {
 
   const change = (id: Id, own: AddressForm) =>
     sendChanges({
-      ...{ first: keptWriting<AddressForm>(name)?.first, own, now, words },
+      first: keptWriting<AddressForm>(name)?.first,
+      own,
+      now,
+      words,
       async send(form, open) {
         const address = { id, ...entryOf(form) }
         const reply = await open(addressCalls[shop].change)(address)

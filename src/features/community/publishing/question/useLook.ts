@@ -77,7 +77,9 @@ export function useLook({ post, payment }: Look) {
       const { id: tid } = post
       const reply = await withSpinner(
         sendChanges({
-          ...{ first, own, words: { look: '围观费用' } },
+          first,
+          own,
+          words: { look: '围观费用' },
           now: () => partOf(loadLook(tid), formOf),
           send: ({ look }, open) => open(setLook)({ tid, ...lookFields(look) }),
         }),

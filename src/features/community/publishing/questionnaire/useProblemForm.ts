@@ -59,12 +59,15 @@ export function useProblemForm() {
         : partOf(getProblemList({ id: qid }), ({ data }) => data.map(({ id }) => id))
     const reply = await (id
       ? sendChanges({
-          ...{ first: kept.first.value.form, own: form, words },
+          first: kept.first.value.form,
+          own: form,
+          words,
           now: () => partOf(getProblemDetail({ id }), problemFormOf),
           send: (form, open) => open(addProblemTwo)({ id, q_id: qid, ...problemFields(form, kind) }),
         })
       : doOnce(`question in ${qid}`, {
-          ...{ traces, isHarmless: true },
+          traces,
+          isHarmless: true,
           send: () => addProblem({ q_id: qid, ...problemFields(form, kind) }),
         }))
     // The last one is there, and the member wants no other.

@@ -83,7 +83,9 @@ export function useTargetDraft(id: Id) {
 export function saveDraft(id: Id, own: TargetDraft, first?: Partial<TargetDraft>) {
   if (id)
     return sendChanges({
-      ...{ first, own, words: words() },
+      first,
+      own,
+      words: words(),
       now: () => targetNow(id),
       send: (draft, open) => open(editUserMessage)({ id, ...fieldsOf(draft) }),
     })
