@@ -54,13 +54,7 @@ export async function sendRequest(asked: NetworkRequest): Promise<NetworkRespons
   return answer
 }
 
-async function send({
-  url,
-  method = 'GET',
-  headers,
-  data = {},
-  fresh,
-}: NetworkRequest): Promise<NetworkResponse> {
+async function send({ url, method = 'GET', headers, data = {}, fresh }: NetworkRequest) {
   const target = new URL(url, location.href)
   if (method === 'GET')
     for (const [key, value] of Object.entries(data))

@@ -22,11 +22,13 @@ export type Kind = keyof Kinds
 
 /** The one record of each post, comment, topic and forum. It is cleared away when nothing shows it any longer. */
 const records = new Map<string, WeakRef<object>>()
-const swept = new FinalizationRegistry<string>(name => records.get(name)?.deref() ?? records.delete(name))
-/** What the member has done last, and until when an answer must have been asked for not to know of it. */
+const swept = new FinalizationRegistry<string>(name => {
+  if (!records.get(name)?.deref()) records.delete(name)
+})
+/** What the member has done last. Answers that were asked for before `until` may not tell it yet. */
 const latest = new Map<string, { on: boolean; until: number }>()
 
-/** What was deleted, and until when an answer must have been asked for not to know of it: copies live for a month. */
+/** What was deleted. Answers that were asked for before `until` may still have it: copies live for a month. */
 const month = 30 * 86_400
 const keptGone = phoneItem<[name: string, until: number][]>('gone')
 const gone = new Map(keptGone.get())

@@ -8,18 +8,18 @@ type Member = Pick<UserSummary, 'nickname' | 'real_name' | 'is_show_dep' | 'user
 function organization() {
   const { config, isKnown } = useInit()
   const settings = config.organization_set_data
-  const usual = isKnown ? 0 : 2
+  const mode = settings?.organization_show_nickname ?? showsOrganization.get() ?? (isKnown ? 0 : 2)
   return {
-    nameMode: Number(settings?.organization_show_nickname ?? showsOrganization.get() ?? usual),
+    names: (['real', 'both', 'nickname'] as const)[Number(mode)],
     showsPositions: isOn(settings?.organization_show_post ?? showsPost.get()),
   }
 }
 
 /** A site that is run inside an organisation shows real names: alone, behind the nickname or not at all. */
 function organizationName({ nickname, real_name }: Pick<Member, 'nickname' | 'real_name'>) {
-  const { nameMode } = organization()
-  if (!real_name || nameMode === 2) return nickname
-  return nameMode === 1 ? `${nickname}(${real_name})` : real_name
+  const { names } = organization()
+  if (!real_name || names === 'nickname') return nickname
+  return names === 'both' ? `${nickname}(${real_name})` : real_name
 }
 
 /** The name under which a post, a comment or an event shows its author. Whoever has left the site has none. */
