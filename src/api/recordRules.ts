@@ -1,33 +1,25 @@
 import { addToCount, parseTime } from '@/kit/format'
-import type {
-  Attachment,
-  EventSummary,
-  ForumRecord,
-  Membership,
-  Numeric,
-  Picture,
-  PostRecord,
-  PostType,
-} from './records'
+import type { Attachment, EventSummary, ForumRecord, Membership, Numeric, Picture } from './records'
 import { type Flag, isOn } from './reply'
 import { siteNow } from './siteClock'
 
 /** Posts have their kind as `type`, what is being written as `kind`. */
-const isOf =
-  (wanted: PostType) =>
-  ({ type, kind = type }: { type?: Numeric; kind?: Numeric }) =>
-    Number(kind) === wanted
-export const isFilm = isOf(6)
+type Post = { type?: Numeric; kind?: Numeric; is_weibo?: Flag }
+const numberOf = ({ type, kind = type }: Post) => Number(kind)
+export const isFilm = (post: Post) => numberOf(post) === 6
 /** It stands in the post's `question`. */
-export const isQuestionnaire = isOf(11)
+export const isQuestionnaire = (post: Post) => numberOf(post) === 11
 /** What is said of it, such as its bounty, stands in the post's `answer`. */
-export const isQuestion = isOf(12)
+export const isQuestion = (post: Post) => numberOf(post) === 12
 /** It stands in the post's `event`. */
-export const isActivity = isOf(13)
-
+export const isActivity = (post: Post) => numberOf(post) === 13
+/** Questions and questionnaires. */
+export const wantsAnswers = (post: Post) => isQuestion(post) || isQuestionnaire(post)
+/** A short post has a kind of its own only while it is written: 2. */
+export const isShortPost = (post: Post) =>
+  numberOf(post) === 2 || (numberOf(post) === 1 && isOn(post.is_weibo))
 /** Whether a post's text is HTML from an editor. The texts of other posts are as they were typed. */
-export const isArticle = ({ type, is_weibo }: Pick<Partial<PostRecord>, 'type' | 'is_weibo'>) =>
-  type === 1 && !isOn(is_weibo)
+export const isArticle = (post: Post) => numberOf(post) === 1 && !isOn(post.is_weibo)
 
 /** What a member can do with a record: like or collect a post, follow a topic, be a member of a forum. */
 export const marks = ['support', 'collect', 'follow', 'member'] as const

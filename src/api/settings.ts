@@ -39,6 +39,8 @@ export const imAccessToken = env.VITE_IM_ACCESS_TOKEN ?? 'tulip'
 export const sliderFolder = env.VITE_SLIDER_FOLDER ?? 'login/slider'
 
 /** What members can add to their posts: 2 goods of the mall, 3 courses of the school. */
-export const appParts = env.VITE_APP_PARTS ?? '2,3'
+const appParts = env.VITE_APP_PARTS ?? '2,3'
+export const sellsGoods = appParts.includes('2')
+export const sellsCourses = appParts.includes('3')
 
 export const loginPage = '/user/login-reg/ophonelogin'

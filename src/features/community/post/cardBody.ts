@@ -1,8 +1,7 @@
-import { isActivity, isFilm, isQuestion, isQuestionnaire } from '@/api/recordRules'
+import { isActivity, isFilm, isQuestion, isQuestionnaire, isShortPost } from '@/api/recordRules'
 import type { Mention, PostRecord } from '@/api/records'
 import { isOn } from '@/api/reply'
 
-export const isShortPost = ({ type, is_weibo }: PostRecord) => type === 1 && isOn(is_weibo)
 /** Whether a post has a video. The id of a video may be a word. */
 export const isVideo = (post: PostRecord) => isFilm(post) || Boolean(post.video_id && post.video_id !== '0')
 

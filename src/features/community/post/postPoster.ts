@@ -1,12 +1,12 @@
 import { getShareContent } from '@/api/posts'
-import { isActivity, isFilm } from '@/api/recordRules'
+import { isActivity, isFilm, isShortPost } from '@/api/recordRules'
 import type { PostRecord } from '@/api/records'
 import { infoOf, isOk, isOn } from '@/api/reply'
 import { getStaticFilePath } from '@/api/settings'
 import { useInit } from '@/store/init'
 import type { PosterLayout, PosterRow } from '@/ui/pictures/drawPoster'
 import { buildShareInfo } from '@/ui/sheets/share'
-import { cardBody, isShortPost } from './cardBody'
+import { cardBody } from './cardBody'
 import { invitingLinkTo } from './sharePost'
 
 const width = 610

@@ -1,3 +1,4 @@
+import { isArticle } from '@/api/recordRules'
 import { textOf } from '@/ui/texts/richHtml'
 import type { Writing } from './writing'
 
@@ -5,4 +6,5 @@ import type { Writing } from './writing'
 export const bodyText = (html: string) => textOf(html).replace(/\[[a-z]+\]|[\r\n]/gi, '')
 
 /** The text that the AI gets to read. */
-export const plainText = ({ kind, content }: Writing) => (kind === 1 ? bodyText(content) : content.trim())
+export const plainText = (writing: Writing) =>
+  isArticle(writing) ? bodyText(writing.content) : writing.content.trim()

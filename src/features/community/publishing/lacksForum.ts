@@ -7,9 +7,4 @@ export const lacksForum = ({ forum }: Writing) =>
   Number(useInit().config.community.must_choose_forum) === 2 && !forum.fid
 
 export const mayLackForum = async (writing: Writing) =>
-  !lacksForum(writing) ||
-  ask({
-    content: `未选择${useForumWord().value},确定要直接发布吗?`,
-    cancelText: '取消',
-    confirmText: '确定',
-  })
+  !lacksForum(writing) || ask({ content: `未选择${useForumWord().value},确定要直接发布吗?` })

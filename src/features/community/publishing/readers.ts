@@ -18,9 +18,7 @@ export interface Readers {
   group: ReaderGroup
   members: Mention[]
   departments: ChosenDepartment[]
-  /**
-   * A published questionnaire may name people who aren't in its record. They stay until others are chosen here.
-   */
+  /** A published questionnaire may name people who aren't in its record: they stay until others are chosen. */
   maybeOthers?: boolean
 }
 

@@ -31,13 +31,7 @@ const sentOf = ({ survey, ...writing }: Writing) => [
 ]
 
 /** Call it once a part of the writing was saved: what the back end has now is no change from elsewhere. */
-export async function noteSaved({
-  writing,
-  first,
-  follow,
-  keep,
-  isOver,
-}: Pick<OpenWriting, 'writing' | 'first' | 'follow' | 'keep' | 'isOver'>) {
+export async function noteSaved({ writing, first, follow, keep, isOver }: OpenWriting) {
   // A reload still finds it in the editor.
   keep()
   const reply = await recordNow(writing)

@@ -1,5 +1,5 @@
 import { type Ref, ref, shallowRef } from 'vue'
-import { isQuestion } from '@/api/recordRules'
+import { isQuestion, wantsAnswers } from '@/api/recordRules'
 import { useIsOnTop, usePage } from '@/kit/page'
 import { type BountyOrder, type QuestionFields, sendQuestion } from '@/api/questions'
 import { sendThread, type ThreadFields } from '@/api/publishing'
@@ -57,7 +57,8 @@ export function usePublish(
 
   async function askForPlace() {
     const ai = useAi()
-    const mayBeSuggested = writing.kind < 11 && ai.tabRecommend && ai.getAiPower('tag') && plainText(writing)
+    const mayBeSuggested =
+      !wantsAnswers(writing) && ai.tabRecommend && ai.getAiPower('tag') && plainText(writing)
     const isComplete = writing.forum.fid && writing.topic
     if (mayBeSuggested && !isComplete && (lacksForum(writing) || !writing.draft)) {
       const publishes = await new Promise<boolean>(resolve => (suggesting.value = resolve))

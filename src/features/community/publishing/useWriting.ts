@@ -2,6 +2,7 @@ import { computed, effectScope, inject, type InjectionKey, onBeforeUnmount, prov
 import type { Id } from '@/api/reply'
 import type { Route } from '@/kit/route'
 import { useInit } from '@/store/init'
+import { isShortPost } from '@/api/recordRules'
 import type { WritingKind } from '@/api/records'
 import { getUserId } from '@/api/session'
 import { backOrHome } from '@/store/wayfinding'
@@ -229,7 +230,7 @@ function takeOver({ writing, isChanged, settle }: OpenWriting) {
   if (topic) writing.topic = { id: topic.id, title: topic.name }
   if (!wasChanged) settle()
 
-  const picked = writing.kind === 2 && takeHanded('picked pictures')
+  const picked = isShortPost(writing) && takeHanded('picked pictures')
   if (!picked) return
   // The kept writing may already have pictures.
   const pictures = [...(writing.pictures ?? []), ...picked.map(filePath => ({ filePath, progress: 0 }))]

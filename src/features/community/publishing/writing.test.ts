@@ -1,9 +1,19 @@
 import { expect, test } from 'vitest'
 import type { EditablePost } from '@/api/records'
 import { question } from '@/kit/dialogs'
+import { writingKinds } from '@/ui/publishing/postKinds'
 import { leaveToAuthor } from './authorsOwn'
 import { answererFields, lacksReaders, nameReaders, readersIn } from './readers'
-import { bodyOf, chooseForum, emptyWriting, everybody, unsentPart, type Writing, writingOf } from './writing'
+import {
+  bodyOf,
+  chooseForum,
+  emptyWriting,
+  everybody,
+  type Origin,
+  unsentPart,
+  type Writing,
+  writingOf,
+} from './writing'
 
 const record = {
   id: 12,
@@ -127,6 +137,38 @@ test.each<[string, Partial<Writing>, object]>([
   ['a source that was typed for another declaration', videoFrom(2), { statement: 2, statement_content: '' }],
   ['a reprint', videoFrom(4), { statement: 4, statement_content: 'https://example.com' }],
 ])('sends %s', (_, given, expected) => expect(bodyOf(writing(given))).toMatchObject(expected))
+
+/** An example of each part that goes out with a post. Bylines and questionnaires are sent in their own way. */
+const parts: Record<Exclude<keyof Writing, Origin | 'kind' | 'isNameless' | 'survey'>, unknown> = {
+  from: 'grab',
+  title: '桂花',
+  content: '开了',
+  cover: 'a.jpg',
+  cover_mode: 'big_cover',
+  pictures: [{ filePath: 'a.jpg', src: { path: 'a.jpg' } }],
+  video: { id: 7 },
+  voice: { id: 7 },
+  files: [{ id: 7 }],
+  goods: [{ id: 7 }],
+  columns: [{ id: 7 }],
+  forum: { fid: 7 },
+  topic: { id: 7 },
+  at_user: [{ uid: 7 }],
+  at_department: [{ id: 7 }],
+  readers: readersIn('followers'),
+  takesNamelessComments: true,
+  closesComments: true,
+  takesTips: true,
+  pushes: true,
+  pay_set: { file_pay: 1 },
+  declaration: { id: 7 },
+  selectedReward: { score: 7 },
+}
+
+test.each(Object.entries(parts))('%s is sent', (part, example) => {
+  const bodies = (more: object) => writingKinds.map(kind => bodyOf({ ...emptyWriting(kind), ...more }))
+  expect(bodies({ [part]: example })).not.toEqual(bodies({}))
+})
 
 function videoFrom(id: number): Partial<Writing> {
   return { kind: 6, declaration: { id, label: '', content: 'https://example.com' } }

@@ -1,7 +1,14 @@
 import { isNamed, type Byline, writerOf } from '@/api/nameless'
 import type { QuestionFields } from '@/api/questions'
 import type { ThreadFields } from '@/api/publishing'
-import { isFilm, isQuestion, isQuestionnaire } from '@/api/recordRules'
+import {
+  attachmentName,
+  isArticle,
+  isFilm,
+  isQuestion,
+  isQuestionnaire,
+  isShortPost,
+} from '@/api/recordRules'
 import type { EditablePost, GoodsRecord, Numeric, PaySet, SelectedForum, WritingKind } from '@/api/records'
 import { type Id, isOn, isSameId } from '@/api/reply'
 import { getUserId } from '@/api/session'
@@ -113,6 +120,9 @@ export interface Writing extends Mentions {
   survey?: Survey
 }
 
+/** Where a writing comes from, and how far it has gone. All else is what its editor shows. */
+export type Origin = 'id' | 'author' | 'isOthers' | 'version' | 'draft' | 'promised' | 'unanswered'
+
 /** A mention of everybody in the chosen forum. */
 export const everybody = -1
 
@@ -164,12 +174,14 @@ export function writingOf(record: EditablePost, kind: WritingKind, isDraft: bool
     id: record.award_score_type ?? '',
     name: award.award_type ?? '',
   }
-  const own: Partial<Writing> = isDraft
+  const own: Pick<Writing, Origin> = isDraft
     ? { draft: { id: record.id, status: record.status } }
     : { id: record.id, author: writerOf(record), isOthers: isOthers(record), promised: reward || undefined }
-  const writing: Writing = {
-    ...emptyWriting(kind),
+  // Each part has to be named, also one that may be missing: an edit would delete what is forgotten here.
+  const writing: Writing & Record<Exclude<keyof Writing, Origin>, unknown> = {
     ...own,
+    kind,
+    survey: undefined,
     from: (own.isOthers && record.from) || systemName,
     version: record.update_time,
     // Drafts tell it in a field of their own, but not those of all kinds.
@@ -194,10 +206,10 @@ export function writingOf(record: EditablePost, kind: WritingKind, isDraft: bool
     voice: record.audio_url
       ? { id: record.audio_id ?? '', url: record.audio_url, time: Number(record.audio_time) || 0 }
       : undefined,
-    files: listOf(record.file).map(({ id, name, fileName = '', fileFormat = '', size = 0 }) => ({
-      id,
-      name: name ?? fileName + fileFormat,
-      size,
+    files: listOf(record.file).map(file => ({
+      id: file.id,
+      name: attachmentName(file),
+      size: file.size ?? 0,
     })),
     goods: listOf(record.product_id).flatMap(([goods]) => goods ?? []),
     columns: listOf(record.column_id).flatMap(([column]) => column ?? []),
@@ -240,7 +252,8 @@ export type Body = Omit<ThreadFields & QuestionFields, keyof Signed>
 /** What is sent of a writing to publish it or save it as a draft, `signed` by its author. */
 export function bodyOf(writing: Writing, isDraft = false): Body {
   const { kind, forum, topic, video, voice, pay_set: pay, declaration } = writing
-  const isPost = kind === 1
+  const isLong = isArticle(writing)
+  const isShort = isShortPost(writing)
   const { selectedReward: reward = { score: '', id: '' } } = writing
   return {
     id: writing.id,
@@ -249,13 +262,13 @@ export function bodyOf(writing: Writing, isDraft = false): Body {
     draft_id: writing.draft?.id,
     from: writing.from,
 
-    type: kind === 2 ? 1 : kind,
-    is_weibo: kind === 2 || isQuestion(writing) ? 1 : undefined,
-    title: kind === 2 ? undefined : writing.title.trim(),
-    content: isPost ? writing.content : writing.content.trim(),
+    type: isShort ? 1 : kind,
+    is_weibo: isShort || isQuestion(writing) ? 1 : undefined,
+    title: isShort ? undefined : writing.title.trim(),
+    content: isLong ? writing.content : writing.content.trim(),
     // The pictures of a long post are in its text.
-    image: isPost ? undefined : writing.pictures && JSON.stringify(storedPaths(writing.pictures)),
-    ...(isPost && { cover: writing.cover, cover_mode: writing.cover_mode }),
+    image: isLong ? undefined : writing.pictures && JSON.stringify(storedPaths(writing.pictures)),
+    ...(isLong && { cover: writing.cover, cover_mode: writing.cover_mode }),
     ...(isFilm(writing) && {
       video_id: video?.id ?? '',
       video_url: video?.url ?? '',

@@ -1,4 +1,5 @@
 import type { InitConfig } from '@/api/initConfig'
+import { isArticle, wantsAnswers } from '@/api/recordRules'
 import type { PostRecord } from '@/api/records'
 import { myCollect } from '@/api/posts'
 import { sharedPosts } from '@/features/community/post'
@@ -9,11 +10,11 @@ import { kindName, kindsOfSite, postKinds } from '@/ui/publishing/postKinds'
 export function postTabs(config: InitConfig, { post, news = '资讯' }: { post?: string; news?: string } = {}) {
   const tabs = kindsOfSite(config).map(kind => ({
     id: postKinds[kind].list,
-    name: kindName(kind, config, kind === 1 ? post : undefined),
+    name: kindName(kind, config, isArticle({ kind }) ? post : undefined),
+    isLast: wantsAnswers({ kind }),
   }))
-  // Questionnaires and questions come last.
   const own = { id: 'news', name: config.community.news_name || news }
-  return [...tabs.slice(0, -2), own, ...tabs.slice(-2)]
+  return [...tabs.filter(({ isLast }) => !isLast), own, ...tabs.filter(({ isLast }) => isLast)]
 }
 
 /** Loads the posts that the reader has collected. */

@@ -1,4 +1,5 @@
 import { computed, toRef } from 'vue'
+import { isShortPost } from '@/api/recordRules'
 import type { GoodsRecord } from '@/api/records'
 import type { MoneyShop } from '@/api/shops'
 import { toast } from '@/kit/dialogs'
@@ -28,7 +29,7 @@ export function useGoods(shop: MoneyShop) {
   const init = useInit()
   const list = shop === 'school' ? 'columns' : 'goods'
   const { picked, has, toggle } = usePicked<GoodsRecord>(({ id }) => id, toRef(writing, list))
-  const isShort = list === 'goods' && writing.kind === 2
+  const isShort = list === 'goods' && isShortPost(writing)
   const limit = computed(() =>
     Number(isShort ? init.config.weibo_store_limit : init.config.forum_product_limit),
   )

@@ -12,16 +12,10 @@ type Settings = Pick<
 /** Who may answer a questionnaire, and how: the back end keeps none of it for drafts, so the phone does. */
 const settingsOfDraft = (id: Id) => keptRecord<Settings>(`survey ${id}`)
 
-export function keepSettings({
-  draft,
-  readers,
-  isNameless,
-  closesComments,
-  takesNamelessComments,
-  survey,
-}: Writing) {
-  if (draft)
-    settingsOfDraft(draft.id).put({ readers, isNameless, closesComments, takesNamelessComments, survey })
+export function keepSettings({ draft, ...writing }: Writing) {
+  const { readers, isNameless, closesComments, takesNamelessComments, survey } = writing
+  const settings = { readers, isNameless, closesComments, takesNamelessComments, survey }
+  if (draft) settingsOfDraft(draft.id).put(settings)
 }
 
 /** Whether a draft has lost them, as on another phone or after a logout. */

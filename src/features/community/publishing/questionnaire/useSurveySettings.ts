@@ -69,10 +69,7 @@ export function useSurveySettings() {
   })
   const names = computed(() => {
     const { departments, members } = writing.readers
-    const all = [
-      ...departments.map(({ name, dep_name }) => name || dep_name),
-      ...members.map(member => memberName(member)),
-    ]
+    const all = [...departments.map(({ name, dep_name }) => name || dep_name), ...members.map(memberName)]
     if (all.length) return `${all.length} ${all.join('、')}`
     return groups.value.find(({ value }) => value === group.value)?.name ?? unchanged
   })

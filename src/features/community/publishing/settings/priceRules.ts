@@ -1,6 +1,6 @@
 import type { InitConfig } from '@/api/initConfig'
 import { amountOf } from '@/api/money'
-import { isFilm } from '@/api/recordRules'
+import { isArticle, isFilm, isShortPost } from '@/api/recordRules'
 import type { PaySet } from '@/api/records'
 import { isOn } from '@/api/reply'
 import type { Writing } from '../writing'
@@ -42,18 +42,19 @@ export function priceOf(
 type PriceForm = ReturnType<typeof priceForm>
 
 /** The form for the price. Nothing changes until it is confirmed. */
-export function priceForm({ kind, pay_set: pay }: Writing, kinds: { value: number }[]) {
-  const content = kind === 1 && isOn(pay.content_pay)
-  const picture = kind === 2 && isOn(pay.picture_pay)
+export function priceForm(writing: Writing, kinds: { value: number }[]) {
+  const { pay_set: pay } = writing
+  const content = isArticle(writing) && isOn(pay.content_pay)
+  const picture = isShortPost(writing) && isOn(pay.picture_pay)
   const file = isOn(pay.file_pay)
   const isPaid = content || picture || file
   const before = kinds.find(({ value }) => Number(pay.pay_type) === value)
   return {
     isPaid,
     // The usual choice is already made when the price is switched on.
-    content: content || (kind === 1 && !isPaid),
+    content: content || (isArticle(writing) && !isPaid),
     picture,
-    file: file || isFilm({ kind }) || (kind === 1 && !isPaid),
+    file: file || isFilm(writing) || (isArticle(writing) && !isPaid),
     /** The beginning of the text is free: `rate` percent of it. */
     hasTrial: Number(pay.content_rate) > 0,
     rate: (Number(pay.content_rate) || 1) as number | undefined,

@@ -1,5 +1,5 @@
 import type { InitConfig } from '@/api/initConfig'
-import { isFilm } from '@/api/recordRules'
+import { isFilm, wantsAnswers } from '@/api/recordRules'
 import type { SitePower } from '@/api/records'
 import { isOn } from '@/api/reply'
 import { systemName } from '@/kit/device'
@@ -22,7 +22,7 @@ function isPayable({
 
 /** The further settings that this member can make for a writing. `takes`: its forum takes posts without a name. */
 export function settingsFor(writing: Writing, rights: SitePower, config: InitConfig, takes = false) {
-  const isPost = writing.kind <= 6
+  const isPost = !wantsAnswers(writing)
   return changeable(writing, {
     pay_set: isPost && isOn(rights.set_pay_thread) && isPayable(config),
     // A switch that is on can always be turned off, even when the chosen forum doesn't allow it.
