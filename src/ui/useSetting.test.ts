@@ -10,6 +10,8 @@ test('of quick changes the last one is sent last; when it is lost, what was take
   const shown = useSetting(stored, save, () => '已保存')
 
   shown.value = ['b', 'a', 'c']
+  // A page that opens before the answer begins with it.
+  expect(stored.value).toEqual(['b', 'a', 'c'])
   shown.value = ['b', 'c', 'a']
   shown.value = ['c', 'b', 'a']
   expect(sent).toHaveLength(1)

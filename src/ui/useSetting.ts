@@ -4,8 +4,8 @@ import { watchMember } from '@/api/session'
 import { toast } from '@/kit/dialogs'
 
 /**
- * A setting that the back end keeps, such as a switch, or an order that members drag. What they choose shows at once. One
- * change is sent at a time, and of those made meanwhile only the last. `setting` is what the back end has.
+ * A setting that the back end keeps, such as a switch, or an order that members drag. What they choose shows at once, also
+ * on a page that opens meanwhile. One change is sent at a time, and of those made until then only the last.
  */
 export function useSetting<Value>(
   setting: Ref<Value>,
@@ -16,12 +16,16 @@ export function useSetting<Value>(
 
   async function settle() {
     const isSame = watchMember()
-    for (let sent: Value | undefined; wish.value !== undefined && wish.value !== sent && isSame();) {
-      sent = wish.value
+    let taken = setting.value
+    let sent: Value | undefined
+    while (wish.value !== undefined && wish.value !== sent) {
+      setting.value = sent = wish.value
       const reply = await save(sent)
-      if (isOk(reply)) setting.value = sent
+      if (!isSame()) break
+      if (isOk(reply)) taken = sent
       if (wish.value === sent) toast(isOk(reply) ? thanks(sent, reply) : wordsOf(reply))
     }
+    if (setting.value !== taken) setting.value = taken
     wish.value = undefined
   }
 

@@ -1,8 +1,8 @@
 import { reactive } from 'vue'
 import { userComSitePower } from '@/api/members'
-import { isFilm } from '@/api/recordRules'
+import { isFilm, isShortPost } from '@/api/recordRules'
 import type { PostRecord, SitePower } from '@/api/records'
-import { isOk, isOn } from '@/api/reply'
+import { isOk } from '@/api/reply'
 import { siteNow } from '@/api/siteClock'
 import { useInit } from '@/store/init'
 
@@ -14,7 +14,7 @@ type Post = Pick<PostRecord, 'type' | 'is_weibo'>
 /** 3 videos, 2 short posts, 1 all others. */
 export function delWindowScopeType(post?: Post) {
   if (post && isFilm(post)) return 3
-  return post?.type === 1 && isOn(post.is_weibo) ? 2 : 1
+  return post && isShortPost(post) ? 2 : 1
 }
 
 /** The answer is one flag, or one for each kind of post. */

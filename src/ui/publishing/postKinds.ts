@@ -1,6 +1,6 @@
 import type { DraftKind } from '@/api/publishing'
 import type { InitConfig } from '@/api/initConfig'
-import { isFilm } from '@/api/recordRules'
+import { isFilm, isShortPost } from '@/api/recordRules'
 import type { Numeric, UserPower, WritingKind } from '@/api/records'
 import { type Flag, isOn } from '@/api/reply'
 import { hasVideos } from '@/store/init'
@@ -91,8 +91,8 @@ export const writingKinds: WritingKind[] = [1, 2, 6, 11, 12]
 /** The kind that an address or a setting names by its number. */
 export const writingKindOf = (number: unknown) => writingKinds.find(kind => kind === parseInt(String(number)))
 
-export const kindOfPost = ({ type, is_weibo }: { type: Numeric; is_weibo?: Flag }) =>
-  isOn(is_weibo) && Number(type) === 1 ? 2 : (writingKindOf(type) ?? 1)
+export const kindOfPost = (post: { type: Numeric; is_weibo?: Flag }) =>
+  isShortPost(post) ? 2 : (writingKindOf(post.type) ?? 1)
 
 export const editorOf = (kind: WritingKind) => `/packageE/publish/${postKinds[kind].editor}` as const
 

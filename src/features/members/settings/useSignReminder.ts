@@ -20,7 +20,8 @@ export function useSignReminder() {
   const told = computed(() => ifKnown(reminder.now))
   const setting = computed({
     get: () => isOn(told.value?.open),
-    set: on => reminder.change({ ...told.value, open: on ? 1 : 0 }),
+    // The phone keeps it: after a logout the next member would find it.
+    set: on => void (store.hasLogin && reminder.change({ ...told.value, open: on ? 1 : 0 })),
   })
 
   return {

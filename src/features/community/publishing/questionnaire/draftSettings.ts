@@ -12,10 +12,10 @@ type Settings = Pick<
 /** Who may answer a questionnaire, and how: the back end keeps none of it for drafts, so the phone does. */
 const settingsOfDraft = (id: Id) => keptRecord<Settings>(`survey ${id}`)
 
-export function keepSettings({ draft, ...writing }: Writing) {
+export function keepSettings(writing: Writing) {
   const { readers, isNameless, closesComments, takesNamelessComments, survey } = writing
   const settings = { readers, isNameless, closesComments, takesNamelessComments, survey }
-  if (draft) settingsOfDraft(draft.id).put(settings)
+  if (writing.draft) settingsOfDraft(writing.draft.id).put(settings)
 }
 
 /** Whether a draft has lost them, as on another phone or after a logout. */

@@ -30,12 +30,19 @@ export const emptyProblem = (): ProblemForm => ({
   score: 5,
 })
 
-export const problemFormOf = ({ title, option, score_max, ...problem }: Problem): ProblemForm => ({
+export const problemFormOf = ({
+  title,
+  image,
+  is_required,
+  type,
+  option,
+  score_max,
+}: Problem): ProblemForm => ({
   ...emptyProblem(),
   title,
-  image: problem.image || '',
-  isRequired: isOn(problem.is_required),
-  isMultiple: Number(problem.type) === 1,
+  image: image || '',
+  isRequired: isOn(is_required),
+  isMultiple: Number(type) === 1,
   ...(option?.length && { options: option.map(({ value, image }) => ({ value, image: image || '' })) }),
   ...(Number(score_max) && { score: Number(score_max) }),
 })
