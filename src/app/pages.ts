@@ -37,8 +37,9 @@ export async function loadPage(route: string): Promise<Component> {
 /** Fetches pages before anybody opens them. One after the other: whoever scrolls meanwhile feels nothing of it. */
 export async function preloadPages(routes: string[]) {
   for (const route of routes.filter(route => !loaded.has(route))) {
-    // First the frame, so that only one thing at a time can be missing.
-    await ahead(import('./forMembers').then(() => loadPage(route)))
+    // First the frame, if the page has one, so that only one thing at a time can be missing.
+    const frame = async () => pages[route]?.forMembers && import('./forMembers')
+    await ahead(frame().then(() => loadPage(route)))
     await new Promise<void>(afterPaint)
   }
 }
