@@ -30,6 +30,7 @@ test.each([
   ['VITE_BASE_URL', 'https://community..test/'],
   ['VITE_BASE_URL', 'https://community,test/'],
   ['VITE_BASE_URL', 'http://localhost.community.test/'],
+  ['VITE_BASE_URL', 'https://name:word@community.test/'],
   ['VITE_DEPLOY_ADDRESS', 'm.community.test/#/'],
   ['VITE_DEPLOY_ADDRESS', 'https://m.community.test/'],
   ['VITE_PLATFORM_TOKEN', 'short'],
@@ -44,10 +45,12 @@ test.each([
   expect(problemsOf({ ...right, [name]: value })).toEqual([expect.stringContaining(name)])
 })
 
-test.each(['Https://社区.test:8443/api/', 'http://localhost:8080/', 'http://127.0.0.1/'])(
-  '%s is a back end',
-  address => expect(problemsOf({ ...right, VITE_BASE_URL: address })).toEqual([]),
-)
+test.each([
+  'Https://社区.test:8443/api/',
+  'http://localhost:8080/',
+  'http://127.0.0.1/',
+  'https://[2001:db8::1]/',
+])('%s is a back end', address => expect(problemsOf({ ...right, VITE_BASE_URL: address })).toEqual([]))
 
 test('a slip in the file itself is named, not the settings that it hides', () => {
   expect(problemsOf({}, '\uFEFFVITE_BASE_URL=')).toEqual([expect.stringContaining('BOM')])

@@ -2,13 +2,14 @@ import { existsSync, readFileSync } from 'node:fs'
 import { loadEnv, type Plugin } from 'vite'
 
 /** Names of servers; those of the example lead nowhere. */
-const host = /^(?!(.+\.)?example\.com$)[\w-]+(\.[\w-]+)*$/
+const host = /^(?!(.+\.)?example\.com$)([\w-]+(\.[\w-]+)*|\[.+\])$/
 /** Whether the app can read an address. A second "//" comes from pasting one address into another. */
 const isAddress = (text: string) =>
   /^https?:\/\/(?!.*\/\/)/i.test(text) && URL.canParse(text) && host.test(new URL(text).hostname)
-/** No page that came by https may ask an http address for anything, except on the same machine. */
+/** Browsers ask no address with a login in it, and from an https page no http one but on the same machine. */
 const isBackEnd = (text: string) =>
-  isAddress(text) && /^(https:|http:\/\/(localhost|127\.0\.0\.1)(?=[:/]))[^?#]*\/$/i.test(text)
+  isAddress(text) &&
+  /^(https:\/\/|http:\/\/(localhost|127\.0\.0\.1|\[::1\])(?=[:/]))(?![^/]*@)[^?#]*\/$/i.test(text)
 
 interface Rule {
   fits: (value: string) => boolean
@@ -23,7 +24,7 @@ const rules = {
   VITE_BASE_URL: {
     fits: isBackEnd,
     must:
-      'be the whole address of your own back end, with https:// once, without "#" or "?", and end with "/". ' +
+      'be the whole address of your own back end, with https:// once, without a login, "#" or "?", and end with "/". ' +
       'For a trial, http://localhost will do',
   },
   VITE_PLATFORM_TOKEN: {
