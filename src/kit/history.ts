@@ -9,7 +9,7 @@ export interface Entry {
   /** Counted from the app's first entry. */
   position: number
   /** All open pages, the lowest first. */
-  pages: { id: string; address: string; position: number }[]
+  pages: { id: string; address: string; position: number; touched?: boolean }[]
 }
 
 const isEntry = (state: unknown): state is Entry =>

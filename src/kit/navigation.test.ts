@@ -69,6 +69,19 @@ test('“back” closes one thing, however far the browser goes, and what has op
   await expect.poll(place).toEqual([below.route, 0])
 })
 
+test('whoever picks an entry further down gets to its page', async () => {
+  mount({ render: () => undefined })
+  vi.spyOn(navigator.userActivation, 'isActive', 'get').mockReturnValue(true)
+  const home = topPage.value
+  await push('/packageA/about-us/about-us')
+  await push('/packageB/notice/notice')
+  const open = pageStack.value.length
+  await expect.poll(() => history.state.pages.length).toBe(open)
+  history.go(-2)
+  await expect.poll(() => topPage.value === home).toBe(true)
+  await expect.poll(() => history.state.pages.length).toBe(open - 2)
+})
+
 const sheet = () => topPage.value && closeOnBack(topPage.value, () => {})
 test.each([
   ['whoever waits', undefined, () => {}, true],

@@ -35,6 +35,8 @@ export interface Page {
   readonly layers: (() => void)[]
   /** Place of the page in the browser's history. */
   position: number
+  /** Whether a touch has added its entry there. */
+  touched?: boolean
   /** A page below the one that was reloaded is drawn only when it comes up. */
   drawn: boolean
   mounted: boolean
@@ -122,10 +124,11 @@ function bringUp(pages: Page[]) {
 
 /** Writes the open pages into the browser's history, as a new entry or in place of the one that it shows. */
 function save(write: typeof addEntry, open = stack.value) {
-  const pages = open.map(({ id, route, query, position }) => ({
+  const pages = open.map(({ id, route, query, position, touched }) => ({
     id,
     address: toAddress(`/${route}`, query),
     position,
+    touched,
   }))
   // A wrong address stays in the bar, where it can be put right.
   const isWrong = open.at(-1)?.route === notFound
@@ -168,11 +171,14 @@ function openAbove(address: Address) {
   return open(address)
 }
 
+const isTouched = () => navigator.userActivation?.isActive
+
 function layOn(above: Page[]) {
   let pages = stack.value
   for (const page of above) {
     pages = [...pages, page]
     page.position = historyPosition() + 1
+    page.touched = isTouched()
     save(addEntry, pages)
   }
   bringUp(pages)
@@ -191,6 +197,7 @@ export async function redirect(address: Address) {
   const page = openAbove(address)
   moveTo(top.position)
   page.position = top.position
+  page.touched = top.touched
   bringUp([...stack.value.slice(0, -1), page])
   save(changeEntry)
   succeeded()
@@ -273,11 +280,12 @@ export const prePage = <Offer extends object>() => stack.value.at(-2)?.exposed a
 
 /** Pages that are still open stay as they are; others are opened anew from their address. */
 function revive({ pages }: Entry) {
-  return pages.flatMap(({ id, address, position }) => {
+  return pages.flatMap(({ id, address, position, touched }) => {
     const alive = [...stack.value, ...drawnPages.value].find(page => page.id === id)
     try {
       const page = alive ?? open(address, id)
       page.position = position
+      page.touched = touched
       return [page]
     } catch {
       return []
@@ -285,7 +293,10 @@ function revive({ pages }: Entry) {
   })
 }
 
-/** "Back" closes one thing, however far the browser goes: it passes over what a page has added without a touch. */
+/**
+ * "Back" closes one thing, however far the browser goes: from an entry that was added without a touch, iPhones pass over
+ * others. From any other entry a longer way is meant, and leads to the page that the member has picked.
+ */
 function moved(entry: Entry, isBack: boolean) {
   const top = topPage.value
   const layer = isBack ? top?.layers.pop() : undefined
@@ -295,7 +306,8 @@ function moved(entry: Entry, isBack: boolean) {
     return layer()
   }
   const below = stack.value.at(-2)
-  const pages = isBack && below && entry.position < below.position ? stack.value.slice(0, -1) : revive(entry)
+  const isTooFar = isBack && !top?.touched && below && entry.position < below.position
+  const pages = isTooFar ? stack.value.slice(0, -1) : revive(entry)
   const now = pages.at(-1)
   if (now) goToEntry(now)
   if (pages.length < stack.value.length) leaveTo(pages)
@@ -307,6 +319,7 @@ function typed(address: string) {
   if (isTab(address)) return restart(open(address))
   const page = open(isAddress(address) ? address : notFound)
   page.position = historyPosition()
+  page.touched = isTouched()
   bringUp([...stack.value, page])
   save(changeEntry)
 }
