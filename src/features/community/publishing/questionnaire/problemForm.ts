@@ -30,21 +30,16 @@ export const emptyProblem = (): ProblemForm => ({
   score: 5,
 })
 
-export const problemFormOf = ({
-  title,
-  image,
-  is_required,
-  type,
-  option,
-  score_max,
-}: Problem): ProblemForm => ({
+export const problemFormOf = (problem: Problem): ProblemForm => ({
   ...emptyProblem(),
-  title,
-  image: image || '',
-  isRequired: isOn(is_required),
-  isMultiple: Number(type) === 1,
-  ...(option?.length && { options: option.map(({ value, image }) => ({ value, image: image || '' })) }),
-  ...(Number(score_max) && { score: Number(score_max) }),
+  title: problem.title,
+  image: problem.image || '',
+  isRequired: isOn(problem.is_required),
+  isMultiple: Number(problem.type) === 1,
+  ...(problem.option?.length && {
+    options: problem.option.map(({ value, image }) => ({ value, image: image || '' })),
+  }),
+  ...(Number(problem.score_max) && { score: Number(problem.score_max) }),
 })
 
 /** What keeps a question from being stored, in words. */
