@@ -1,9 +1,10 @@
 import { expect, test } from 'vitest'
 import { sendThread, type ThreadFields } from '@/api/publishing'
+import { dialogs } from '@/kit/dialogs'
 import { noByline } from '@/ui/publishing/byline'
 import type { Id } from '@/api/reply'
 import { logIn } from '../../../../test/site'
-import { findArrived, idsBefore } from './findArrived'
+import { findArrived, idsBefore, tellIfTwice } from './findArrived'
 import { bodyOf, emptyWriting, signed, type Writing } from './writing'
 
 /** A short post without a text, whose answer got lost. */
@@ -27,6 +28,19 @@ test('a post of pictures alone is not taken for another one', async () => {
   const again = lost('/public/member/a.png', '/public/member/b.png')
   again.unanswered.before = (await idsBefore(again, again.unanswered.body)) ?? []
   expect(await findArrived(again)).toBe(false)
+})
+
+test('a post that stands there twice is told, and one after the other isn’t', async () => {
+  await logIn(1)
+  const { unanswered, ...post } = lost('/public/member/d.png')
+  const publish = () => sendThread<ThreadFields>(unanswered.body)
+  await publish()
+  await tellIfTwice(post, unanswered.body, [])
+  expect(dialogs.toast).toBeUndefined()
+  const before = await idsBefore(post, unanswered.body)
+  await Promise.all([publish(), publish()])
+  await tellIfTwice(post, unanswered.body, before ?? [])
+  expect(dialogs.toast).toMatchObject({ text: expect.stringContaining('两次') })
 })
 
 test('a long post of one picture in its text is known again', async () => {

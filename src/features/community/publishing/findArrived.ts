@@ -2,8 +2,9 @@ import { hasSameWords, isAlike } from '@/api/alike'
 import { myPost } from '@/api/posts'
 import { getDraftList } from '@/api/publishing'
 import { type PostRecord } from '@/api/records'
-import { isLost, isOk, isSameId } from '@/api/reply'
+import { type Id, isLost, isOk, isSameId } from '@/api/reply'
 import { getUserId } from '@/api/session'
+import { toast } from '@/kit/dialogs'
 import { postKinds } from '@/ui/publishing/postKinds'
 import type { Body, Writing } from './writing'
 
@@ -37,6 +38,27 @@ async function latestOwn({ kind }: Writing, body: Body): Promise<OwnPost[] | und
 export const idsBefore = async (writing: Writing, body: Body) =>
   replaces(body) ? [] : (await latestOwn(writing, body))?.map(({ id }) => id)
 
+/** The new posts or drafts that have come of what was sent. Nothing when no answer came. */
+async function arrivedOf(writing: Writing, body: Body, before: Id[]) {
+  const isWordless = [body.title, body.content].every(text => hasSameWords(text, ''))
+  return (await latestOwn(writing, body))?.filter(
+    one =>
+      !before.some(id => isSameId(id, one.id)) &&
+      hasSameWords(one.title, body.title) &&
+      hasSameWords(one.content, body.content) &&
+      // Posts without a text differ only in their pictures.
+      (!isWordless || isDraft(body) || holdsPictures(one, body)),
+  )
+}
+
+/** Tells when a new post stands there twice: browsers repeat what a broken connection hasn't answered. */
+export async function tellIfTwice(writing: Writing, body: Body, before: Id[]) {
+  if (isDraft(body) || replaces(body)) return
+  const arrived = await arrivedOf(writing, body, before)
+  const remedy = Number(body.award_score) ? '悬赏可能多扣，请联系客服核对' : '请删除其中一篇'
+  if (arrived && arrived.length > 1) toast(`内容被发布了两次，${remedy}`, { duration: 8000, holds: 3000 })
+}
+
 /**
  * Looks for what was sent without an answer: it may have been taken all the same. Then the writing goes on with that
  * post or draft, so that there is only one. Tells whether the post was published; nothing when no answer came.
@@ -45,17 +67,9 @@ export async function findArrived(writing: Writing): Promise<boolean | undefined
   if (!writing.unanswered || writing.id) return false
   const { body, before = [] } = writing.unanswered
   if (replaces(body)) return false
-  const own = await latestOwn(writing, body)
-  if (!own) return undefined
-  const isWordless = [body.title, body.content].every(text => hasSameWords(text, ''))
-  const found = own.find(
-    one =>
-      !before.some(id => isSameId(id, one.id)) &&
-      hasSameWords(one.title, body.title) &&
-      hasSameWords(one.content, body.content) &&
-      // Posts without a text differ only in their pictures.
-      (!isWordless || isDraft(body) || holdsPictures(one, body)),
-  )
+  const arrived = await arrivedOf(writing, body, before)
+  if (!arrived) return undefined
+  const [found] = arrived
   if (found && !isDraft(body)) {
     writing.id = found.id
     return true

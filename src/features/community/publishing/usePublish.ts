@@ -12,7 +12,7 @@ import { useStore } from '@/store/root'
 import { draftByline } from '@/ui/publishing/byline'
 import { tellWhy } from '@/ui/publishing/contentViolation'
 import { plainText } from './bodyText'
-import { findArrived, idsBefore } from './findArrived'
+import { findArrived, idsBefore, tellIfTwice } from './findArrived'
 import { lacksForum, mayLackForum } from './lacksForum'
 import { bountyOf, payBounty } from './question/payBounty'
 import { lacksReaders } from './readers'
@@ -83,6 +83,8 @@ export function usePublish(
     const isNewDraft = Number(body.draft) === 1 && !body.draft_id && isOk(reply)
     if (orderIn(reply) && writing.unanswered) writing.unanswered.waitsForPayment = true
     else if (!isNewDraft && !mayBeDone(reply)) writing.unanswered = undefined
+    // Nobody waits for this.
+    if (isOk(reply) && !orderIn(reply)) void tellIfTwice(writing, body, before)
     return reply
   }
 
