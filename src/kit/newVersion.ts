@@ -40,6 +40,7 @@ export const followNewVersion = () =>
     // Older browsers don't tell of taps.
     const isTapped = navigator.userActivation?.isActive
     const page = isTapped !== false && (await appPage())
+    // Only by now has whoever fetched it ahead heard of it.
     if (!page || missedAhead.has(payload)) return
     if (!String(page.data).includes(mainScript()) || (isTapped && (await isGivenUp(payload))))
       void restartForCode()

@@ -1,4 +1,4 @@
-import { hasSameWords } from '@/api/alike'
+import { isAlike } from '@/api/alike'
 import type { ImMessage } from '@/api/messageServer'
 import { type Id, isOn, isSameId } from '@/api/reply'
 import { siteNow } from '@/api/siteClock'
@@ -58,7 +58,7 @@ export function joinNewest(lines: ChatLine[], newest: ImMessage[], said: Set<str
       // The same message without its id: it was heard so, or the answer to sending it is still on its way.
       take(
         ({ id, self, content }) =>
-          id === undefined && isOn(self) === isOn(message.self) && hasSameWords(content, message.content),
+          id === undefined && isOn(self) === isOn(message.self) && isAlike(content, message.content),
       )
     return line
       ? Object.assign(line, { id: message.id, unsent: undefined })
