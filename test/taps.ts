@@ -1,3 +1,6 @@
+import { expect } from 'vitest'
+import { type Locator, page } from 'vitest/browser'
+
 /**
  * The app takes two quick taps for one. Here each `click()` is a tap of its own, however fast the machine: the clock
  * that the app reads leaps ahead before it. Only `dblClick()` is a double tap.
@@ -16,6 +19,15 @@ Object.defineProperty(Event.prototype, 'timeStamp', {
   },
 })
 addEventListener('click', ({ isTrusted, detail }) => void (isTrusted && detail < 2 && nextTap()), true)
+
+/** Members tap a sheet once it is there and has the focus. One that is still on its way up may be missed. */
+const locators: Locator = Object.getPrototypeOf(page.elementLocator(document.body))
+const { click } = locators
+locators.click = async function (this: Locator, options) {
+  const comingSheets = () => this.elements().map(target => target.closest('.popup:not(.shown)'))
+  await expect.poll(comingSheets).toEqual([null])
+  return click.call(this, options)
+}
 
 /** Does what a tap at that moment would do, however late the machine gets to it. */
 export function tapAt<Result>(time: number, task: () => Result) {
