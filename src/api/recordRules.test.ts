@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { parseTime } from '@/kit/format'
-import { activeStatus, attachmentName, isRunning } from './recordRules'
+import { activeStatus, attachmentName, contentOrSummary, isRunning, postTitle } from './recordRules'
+import type { PostRecord } from './records'
 
 const event = {
   enroll_start_time: '2025-03-01 08:00:00',
@@ -38,4 +39,17 @@ test.each([
   [{ finite: 1, expire_time: 101 }, true],
 ] as const)('of the membership %o it is %s that it runs', (membership, runs) => {
   expect(isRunning(membership, 100_000)).toBe(runs)
+})
+
+const questionnaire = { title: '问卷标题', content: '问卷说明' }
+
+test.each([
+  ['a post', {}, '标题', '正文'],
+  ['a card that knows only the summary', { content: undefined }, '标题', '摘要'],
+  ['a questionnaire', { type: 11, qid: 3, question: questionnaire }, '问卷标题', '问卷说明'],
+  ['a post that carries a questionnaire', { qid: 3, question: questionnaire }, '问卷标题', '正文'],
+  ['a post without one', { qid: 0, question: questionnaire }, '标题', '正文'],
+] as [string, Partial<PostRecord>, string, string][])('%s', (_, fields, title, content) => {
+  const post: Partial<PostRecord> = { type: 1, title: '标题', summary: '摘要', content: '正文', ...fields }
+  expect([postTitle(post), contentOrSummary(post)]).toEqual([title, content])
 })

@@ -1,5 +1,14 @@
 import { addToCount, parseTime } from '@/kit/format'
-import type { Attachment, EventSummary, ForumRecord, Membership, Numeric, Picture } from './records'
+import type {
+  Attachment,
+  EventSummary,
+  ForumRecord,
+  Membership,
+  Numeric,
+  Picture,
+  PostRecord,
+  TopicRecord,
+} from './records'
 import { type Flag, isOn } from './reply'
 import { siteNow } from './siteClock'
 
@@ -20,6 +29,16 @@ export const isShortPost = (post: Post) =>
   numberOf(post) === 2 || (numberOf(post) === 1 && isOn(post.is_weibo))
 /** Whether a post's text is HTML from an editor. The texts of other posts are as they were typed. */
 export const isArticle = (post: Post) => numberOf(post) === 1 && !isOn(post.is_weibo)
+
+/** The questionnaire of a post. Posts of any type may have one. */
+export const questionnaireOf = ({ qid, question }: Partial<PostRecord>) =>
+  Number(qid ?? 0) ? question : undefined
+
+export const postTitle = (post: Partial<PostRecord>) => questionnaireOf(post)?.title ?? post.title
+
+/** The text of a post. Cards may have only its summary, and a post of pictures has neither. */
+export const contentOrSummary = (post: Partial<PostRecord>) =>
+  (isQuestionnaire(post) && questionnaireOf(post)?.content) || post.content || post.summary || ''
 
 /** What a member can do with a record: like or collect a post, follow a topic, be a member of a forum. */
 export const marks = ['support', 'collect', 'follow', 'member'] as const
@@ -71,6 +90,10 @@ export function attachmentName({ name, fileName = '', fileFormat = '' }: Omit<At
 /** Each answer has a forum's logo in a field of its own. */
 export const forumLogo = (forum: Partial<ForumRecord>) =>
   forum.logo_src_pc_130 || forum.logo || forum.logo_src_pc_98 || forum.logo_src || ''
+
+/** A topic without a picture has the site's own. */
+export const topicPicture = ({ image }: Partial<TopicRecord>) =>
+  image || '/public/frontend/forum/topic.min.png'
 
 /** Width divided by height; nothing for a picture that the site hasn't measured. */
 export function ratioOf({ width, height }: Pick<Picture, 'width' | 'height'>): number | undefined {

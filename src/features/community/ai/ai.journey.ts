@@ -31,3 +31,9 @@ test('nobody has commented yet: the AI suggests what to say', async () => {
   await tap(app, '发送')
   await app.getByRole('article').getByText('写得真好，慢慢看完了').waitFor()
 })
+
+test('the AI has a word for a questionnaire, whose text lies elsewhere', async () => {
+  const { app } = await openApp('/packageA/post-page/post-page?id=15', { uid: 1 })
+  await tap(app, '友善的评论是交流的起点')
+  await app.getByRole('button', { name: '写得真好，慢慢看完了' }).waitFor()
+})

@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { isArticle } from '@/api/recordRules'
+import { isArticle, postTitle } from '@/api/recordRules'
 import type { PostRecord } from '@/api/records'
 import { suggestComments } from './flows'
 import { useKeptAnswers } from './keptAnswers'
@@ -25,7 +25,7 @@ export function useAiSuggestions(
     if (answered !== undefined) return { content: answered }
     const text = textForAi(post())
     const texts = isArticle(post()) ? extractTexts(text).extractedContent : []
-    return { title: post().title, content: texts.length ? JSON.stringify(texts) : text }
+    return { title: postTitle(post()), content: texts.length ? JSON.stringify(texts) : text }
   }
 
   const { status, run, runAgain } = useAiTask(async () => {

@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
-import { isArticle } from '@/api/recordRules'
+import { isArticle, postTitle } from '@/api/recordRules'
 import type { PostRecord } from '@/api/records'
 import { useAi } from '@/store/ai'
 import { useStore } from '@/store/root'
@@ -22,7 +22,7 @@ export function usePostTranslation(post: () => PostRecord) {
   const translation = shallowRef<{ title: string; content: string }>()
 
   async function translateAll(lang: Language) {
-    const { title } = post()
+    const title = postTitle(post())
     const content = textForAi(post())
     if (!isArticle(post())) {
       const { res, title_result = '' } = await translate({ content, title, lang })
@@ -42,7 +42,7 @@ export function usePostTranslation(post: () => PostRecord) {
     if (known?.lang === lang && known.version === version) return (translation.value = known)
     const { whole, ...made } = await translateAll(lang)
     // Only articles have a title that is translated by itself.
-    if ((isArticle(post()) && post().title && !made.title) || (textForAi(post()) && !made.content))
+    if ((isArticle(post()) && postTitle(post()) && !made.title) || (textForAi(post()) && !made.content))
       throw new Error('The translation lacks a part')
     if (isCurrent()) translation.value = made
     if (whole) keep({ ai_post_translation: { ...made, lang, version } })

@@ -1,32 +1,12 @@
 import { expect, test } from 'vitest'
 import type { InitConfig } from '@/api/initConfig'
 import type { PostRecord } from '@/api/records'
-import {
-  contentOrSummary,
-  coverOf,
-  imagesOf,
-  isTextLocked,
-  payText,
-  picturePlace,
-  postTitle,
-} from './postDisplay'
+import { coverOf, imagesOf, isTextLocked, payText, picturePlace } from './postDisplay'
 
 const post = (fields: Partial<PostRecord>) =>
   ({ id: 1, type: 1, title: '标题', summary: '摘要', content: '正文', ...fields }) as PostRecord
 const config = (cover_show: 0 | 1, more: Partial<InitConfig> = {}) =>
   ({ community: { cover_show }, editor_end_time: 1000, ...more }) as InitConfig
-
-const questionnaire = { title: '问卷标题', content: '问卷说明' }
-
-test.each([
-  ['a post', {}, '标题', '正文'],
-  ['a card that knows only the summary', { content: undefined }, '标题', '摘要'],
-  ['a questionnaire', { type: 11, qid: 3, question: questionnaire }, '问卷标题', '问卷说明'],
-  ['a post that carries a questionnaire', { qid: 3, question: questionnaire }, '问卷标题', '正文'],
-  ['a post without one', { qid: 0, question: questionnaire }, '标题', '正文'],
-] as [string, Partial<PostRecord>, string, string][])('%s', (_, fields, title, content) => {
-  expect([postTitle(post(fields)), contentOrSummary(post(fields))]).toEqual([title, content])
-})
 
 const image = [{ image: 'a.jpg' }]
 test.each([

@@ -1,17 +1,15 @@
 import type { InitConfig } from '@/api/initConfig'
-import { isActivity, isArticle, isFilm, isQuestion, isQuestionnaire } from '@/api/recordRules'
+import {
+  contentOrSummary,
+  isActivity,
+  isArticle,
+  isFilm,
+  isQuestion,
+  questionnaireOf,
+} from '@/api/recordRules'
 import type { PostRecord } from '@/api/records'
 import { isOn } from '@/api/reply'
 import { isIos } from '@/kit/device'
-
-/** The questionnaire of a post. Posts of any type may have one. */
-export const questionnaireOf = ({ qid, question }: PostRecord) => (Number(qid ?? 0) ? question : undefined)
-
-export const postTitle = (post: PostRecord) => questionnaireOf(post)?.title ?? post.title
-
-/** The text of a post. Cards may have only its summary, and a post of pictures has neither. */
-export const contentOrSummary = (post: PostRecord) =>
-  (isQuestionnaire(post) && questionnaireOf(post)?.content) || post.content || post.summary || ''
 
 /** The pictures of a post. Without any, its list may be "" or hold an empty text. */
 export const imagesOf = ({ image }: PostRecord) => (image?.[0]?.image ? image : [])
