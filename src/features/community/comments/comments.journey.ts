@@ -116,3 +116,9 @@ test('a deleted comment stays away: after a restart, and from whoever was refuse
   await seen.getByLabel('点赞').click()
   await seen.waitFor({ state: 'detached' })
 })
+
+test('a guest who answers what they can read of a comment is asked to log in', async () => {
+  const { app } = await openApp('/packageA/post-page/post-page?id=10')
+  await tap(app, '回复')
+  await app.waitForURL(/login-reg/)
+})
