@@ -30,7 +30,7 @@ export function useRecharge() {
     const [money] = offer.value?.money ?? []
     // After a logout the kept answer still has the last member's balance.
     const isOwn = store.hasLogin || isGuestBuyer()
-    return isOwn ? amountOf(isIos ? money?.token_ios : money?.token_other) : 0
+    return isOwn ? amountOf(isIos ? money?.token_ios : money?.token_other) : '—'
   })
 
   const make =

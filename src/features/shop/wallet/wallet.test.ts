@@ -2,8 +2,10 @@ import { expect, test, vi } from 'vitest'
 import { getOrderList } from '@/api/payments'
 import { okReply } from '@/api/reply'
 import type { BillRecord } from '@/api/shopRecords'
+import { mount } from '../../../../test/mount'
 import { latestWithdrawals } from './bills'
 import { tokensOffered } from './tokensOffered'
+import { useRecharge } from './useRecharge'
 import { limitsText, readAmount, withdrawalOf } from './withdrawal'
 
 vi.mock('@/api/payments', { spy: true })
@@ -54,3 +56,15 @@ test.each([
 ] as const)('tokens are sold: %j on %s', (config, system, sold) =>
   expect(tokensOffered(config, system)).toBe(sold),
 )
+
+test('nobody reads that their tokens are gone because they are not logged in', async () => {
+  let sale: ReturnType<typeof useRecharge> | undefined
+  mount({
+    setup() {
+      sale = useRecharge()
+      return () => undefined
+    },
+  })
+  await expect.poll(() => sale?.offer.value).toBeTruthy()
+  expect(sale?.balance.value).toBe('—')
+})
