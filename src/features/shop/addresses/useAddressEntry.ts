@@ -109,7 +109,7 @@ export function useAddressEntry(shop: ParcelShop, { id, order }: Query) {
       if (reply && isOk(reply)) emit('addressSaved')
       return reply
     },
-    told: () => `地址${id ? '修改' : '添加'}成功`,
+    told: () => `地址${original.value ? '修改' : '添加'}成功`,
     sending: () => sending(name),
     // Below this page lies the address book, and below that the order.
     leave: () => (isForOrder ? back(2) : backOrHome()),
