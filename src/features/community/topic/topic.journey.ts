@@ -1,4 +1,4 @@
-import { test } from 'vitest'
+import { expect, test } from 'vitest'
 import { frontPage, openApp, tap } from '../../../../test/openApp'
 
 test('a topic is found in its class, followed, and written about', async () => {
@@ -27,4 +27,23 @@ test('a topic is found in its class, followed, and written about', async () => {
   await app.goBack()
   await page.getByRole('tab', { name: '最新' }).tap()
   await page.getByRole('tabpanel', { name: '最新' }).getByText('海边的风很大').waitFor()
+})
+
+test('the last post of a list can be liked: it comes out from under the button to publish', async () => {
+  const { app } = await openApp('/packageA/topic/topic-detail?id=1', { uid: 1 })
+  const list = frontPage(app).getByRole('tabpanel', { name: '热门' })
+  const like = list.getByRole('button', { name: /赞/ }).last()
+  // Any list of posts ends so.
+  await expect
+    .poll(async () => {
+      await list.evaluate(list => list.scrollTo(0, list.scrollHeight))
+      return list.getByText('没有更多了').isVisible()
+    })
+    .toBe(true)
+  expect(
+    await like.evaluate(like => {
+      const { x, y, width, height } = like.getBoundingClientRect()
+      return like.contains(document.elementFromPoint(x + width / 2, y + height / 2))
+    }),
+  ).toBe(true)
 })
