@@ -11,7 +11,7 @@ import { shell } from '@/kit/shell'
 import { chosenFontLevel } from '@/store/fontLevel'
 import { useInit } from '@/store/init'
 import { noteInvitation } from '@/store/invitation'
-import { keptOrders, mayArrive, receipts } from '@/store/keptOrders'
+import { isAskedAbout, keptOrders, receipts } from '@/store/keptOrders'
 import { keptRecord, keptRecords } from '@/store/keptRecord'
 import { markLaunched } from '@/store/launched'
 import { useStore } from '@/store/root'
@@ -75,7 +75,7 @@ async function askForSettings() {
   for (let pause = 3000; !(await useInit().updateInitConfig()); pause *= 2) await wait(pause)
 }
 
-const openOrders = () => keptOrders.all().filter(mayArrive)
+const openOrders = () => keptOrders.all().filter(isAskedAbout)
 /** Changes with the member and with the orders whose payment may still arrive, in any window. */
 const whoseOrders = () => [useStore().userInfo.uid, ...openOrders().map(({ order }) => order.orderId)].join()
 /** As an earlier version of the app has kept them. */

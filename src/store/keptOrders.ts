@@ -41,18 +41,18 @@ export type Payable = Pick<
  */
 export type OrderState = 'due' | 'waits' | 'unheard' | 'coming' | 'paid' | 'over'
 
-/** Money may have gone out for it, and the back end hasn't said yet that all is done. */
+/** Whether members read how far its payment is, in place of the buttons that pay. */
 export const isUnsettled = ({ state = '' }: { state?: string } = {}) =>
   ['waits', 'unheard', 'coming'].includes(state)
 
-/** The payment of an order. One that is due has a `paidAt` only while an earlier payment for it may still arrive. */
+/** The last try to pay an order. */
 export interface Paid {
   state: OrderState
   /** A payment app says that it is done. */
   isTold?: boolean
-  /** What it is paid by. */
+  /** What it was to be paid by. */
   method?: string
-  /** When it went out, by the phone's own clock. */
+  /** When money may have gone out, by the phone's own clock. Missing: none can have. */
   paidAt?: number
 }
 
@@ -61,15 +61,24 @@ export interface KeptOrder<Order extends Payable = Payable> extends Paid {
   order: Order
   /** The things that the order buys. */
   buys: Thing[]
-  /** Another order may be made for the same: this one was refused, or the member has seen what it brought. */
+  /** It is offered no more: the back end took no payment for it, or the member has seen what it brought. */
   isDone?: boolean
   made: number
   /** Stands for the price, the address and the like: when these change, it takes another order. */
   terms: number
 }
 
-/** Whether a payment for it may still arrive: then the phone asks about it, and keeps it after a logout, too. */
-export const mayArrive = ({ state, paidAt }: Paid) => isUnsettled({ state }) || (state === 'due' && !!paidAt)
+/**
+ * Whether money may have gone out for an order. That begins when a payment app opens with its bill, or when a payment is
+ * sent from the wallet, and only the back end's word ends it: payment apps say "cancelled" of what was paid, too.
+ */
+export const mayBePaid = ({ state, paidAt }: Partial<Paid> = {}) =>
+  isUnsettled({ state }) || (state === 'due' && !!paidAt)
+
+const day = 86_400_000
+const isOfToday = ({ paidAt = 0 }: Paid) => Date.now() - paidAt < day
+/** Whether the phone asks by itself whether it is paid. After a day it does so only before the member pays again. */
+export const isAskedAbout = (paid: Paid) => mayBePaid(paid) && (paid.state === 'coming' || isOfToday(paid))
 
 /** What the phone's own store has taken money for. It stays after every logout, until the back end has it. */
 export interface Receipt {
@@ -111,13 +120,9 @@ function read({ payment, isUnheard, ...kept }: Earlier): KeptOrder {
   const isSent = payment === 'sent' || payment === 'told'
   const state = isSent ? (isUnheard ? 'unheard' : 'waits') : (payment ?? 'due')
   const known: KeptOrder = { state, isTold: payment === 'told', ...kept, buys: kept.buys.map(nameToday) }
-  return hasComeToNothing(known) ? { ...known, state: 'due', paidAt: undefined } : known
+  // Nobody is warned for longer than a day, unless a payment app has called it paid.
+  return known.state === 'unheard' && !known.isTold && !isOfToday(known) ? { ...known, state: 'due' } : known
 }
-
-const day = 86_400_000
-/** No payment app has called it paid, and in a day the back end hasn't heard of it. */
-const hasComeToNothing = ({ state, isTold, paidAt = 0 }: Paid) =>
-  (state === 'unheard' || state === 'due') && !isTold && Date.now() - paidAt > day
 
 /**
  * The orders that this app has made for the member, or has found among theirs, until the back end takes no money for
@@ -137,9 +142,9 @@ export const keptOrders = {
     return keptRecords<Earlier>(prefix).map(read)
   },
 
-  /** Those for any of these things, as long as they matter to whoever wants to buy the same. */
+  /** Those for any of these things. */
   buying: (things: Thing[]) =>
-    keptOrders.all().filter(({ buys, isDone }) => !isDone && things.some(thing => buys.includes(thing))),
+    keptOrders.all().filter(({ buys }) => things.some(thing => buys.includes(thing))),
 
   /** An order that was closed is open again, unless the change says something else: its shop offers to pay it. */
   keep(order: Payable, change: Partial<Omit<KeptOrder, 'order' | 'made'>> = {}) {
@@ -149,7 +154,7 @@ export const keptOrders = {
     const buys = known?.buys.length ? known.buys : (order.buys ?? [])
     const state = known && known.state !== 'over' ? known.state : 'due'
     const kept: KeptOrder = { order, made: Date.now(), terms: 0, ...known, buys, state, ...change }
-    record.put(kept, { isOwed: mayArrive(kept) })
+    record.put(kept, { isOwed: mayBePaid(kept) })
   },
 
   forget: (id: Id) => recordOf(id).drop(),

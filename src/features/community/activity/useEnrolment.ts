@@ -2,7 +2,7 @@ import { computed, ref, watch } from 'vue'
 import { enroll, type Enrolled, enrollEvent, type EnrolmentForm } from '@/api/activities'
 import { type Id, isOk, isOn, isRefusal, isSameId, partOf, wordsOf } from '@/api/reply'
 import { planText } from '@/features/shop/goods'
-import { giveUpEarlier } from '@/features/shop/payment'
+import { findPaid } from '@/features/shop/payment'
 import { toast } from '@/kit/dialogs'
 import { useIsOnTop } from '@/kit/page'
 import { emit, on } from '@/store/events'
@@ -112,8 +112,8 @@ export function useEnrolment(id: Id, asked: () => EnrolmentForm) {
     const answers = form.read()
     if (!answers) return
     if (due.value) {
-      const earlier = await giveUpEarlier(`activity ${id}`)
-      if (earlier !== 'free') return earlier && finish()
+      const paid = await findPaid([`activity ${id}`])
+      if (paid !== 'none') return paid && finish()
     }
     if (!(await areTermsSame())) return
 

@@ -5,7 +5,7 @@ import { type BountyOrder, type QuestionFields, sendQuestion } from '@/api/quest
 import { sendThread, type ThreadFields } from '@/api/publishing'
 import type { Byline } from '@/api/nameless'
 import { infoOf, isOk, isOn, lostReply, mayBeDone, okReply, type Reply, wordsOf } from '@/api/reply'
-import { giveUpEarlier } from '@/features/shop/payment'
+import { findPaid } from '@/features/shop/payment'
 import { toast } from '@/kit/dialogs'
 import { useAi } from '@/store/ai'
 import { useStore } from '@/store/root'
@@ -110,7 +110,7 @@ export function usePublish(
     if (problem || isBusy.value || opened.isSending.value) return false
     isBusy.value = true
     const byline = isDraft || (await askForPlace()) ? await bylineFor(isDraft) : undefined
-    const isWanted = byline !== undefined && (isDraft || (await giveUpEarlier(bountyOf(opened))))
+    const isWanted = byline !== undefined && (isDraft || !!(await findPaid([bountyOf(opened)])))
     // Whoever has left before it went out may have thought better of it.
     const goesOut = isWanted && isHere.value
     if (isWanted && !goesOut) toast('内容已保留，还没有发布')

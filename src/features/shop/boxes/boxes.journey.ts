@@ -59,17 +59,24 @@ test('a box whose payment had no answer opens by itself once it is known to be p
   await app.getByText('恭喜你拆到了').waitFor()
 })
 
-test('an order whose payment was cancelled ends with the page where it could be paid', async () => {
+test('money that arrives after a payment app has said "cancelled" opens the box, and nothing is cancelled or paid again', async () => {
   const { app, site } = await openApp('/packageD/blind-box/detail?id=1', { uid: 1 })
+  const takesMoney = 'payapi/index/pay_order'
   const buy = frontPage(app).getByRole('button', { name: /开启盲盒/ })
+  await app.route('**/demo/paid*', route => route.fulfill({ body: '{}' }))
   await tap(app, buy)
   await tap(app, '确认支付')
   await tap(app, '取消')
   await tap(app, buy)
   await frontPage(app).getByText('确认支付').waitFor()
   await app.goBack()
-  await tap(app, '确认')
-  await expect.poll(() => site.calls('payapi/index/cancelPay')).toHaveLength(1)
+  await buy.waitFor()
+
+  const [{ order_id } = {}] = await site.calls(takesMoney)
+  await site.post('paid', { order_id })
+  await app.getByText('恭喜你拆到了').waitFor()
+  expect(await site.calls('payapi/index/cancelPay')).toEqual([])
+  expect(await site.calls(takesMoney)).toHaveLength(1)
 })
 
 test('a reading that was paid for shows, though the member has left before it came, and costs nothing again', async () => {

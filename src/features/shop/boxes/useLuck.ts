@@ -1,12 +1,11 @@
 import { computed, ref, watch } from 'vue'
 import { createLuckOrder, getLuckNum } from '@/api/boxes'
-import { isOk, wordsOf } from '@/api/reply'
+import { type Id, isOk, wordsOf } from '@/api/reply'
 import { knowsSiteTime, siteNow } from '@/api/siteClock'
 import { ask, toast } from '@/kit/dialogs'
 import { date } from '@/kit/format'
 import { wait } from '@/kit/life'
 import { usePage } from '@/kit/page'
-import { isUnsettled, keptOrders } from '@/store/keptOrders'
 import { useWritingUntilSent } from '@/store/keptWriting'
 import { takeNote } from '@/store/opened'
 import { expectPayment, openPay } from '@/store/openPay'
@@ -15,6 +14,7 @@ import { useTextInAddress } from '@/ui/inAddress'
 import { withSpinner } from '@/ui/withSpinner'
 import { type OrderMaker, orderOnce, tellShown, untilPaid } from '../payment'
 import type { Birth } from './birthDate'
+import { useUnseenOrder } from './useUnseenOrder'
 
 interface LuckForm {
   /** 0 male, 1 female. */
@@ -43,16 +43,15 @@ export function useLuck() {
 
   const reading = ref(0)
   const state = ref<'form' | 'reading' | 'late'>('form')
-  /** The paid order whose reading the member hasn't seen yet; they may have paid in another window. */
-  const bought = computed(() => {
-    const paid = keptOrders.buying(['luck']).find(({ state }) => state === 'paid')
-    const isOnItsWay = !!order_id && isUnsettled(keptOrders.of(order_id))
-    return paid?.order.orderId ?? (isOnItsWay || isOld() ? undefined : order_id)
-  })
+  const unseen = useUnseenOrder('luck', order_id)
+  /** The paid order whose reading shows: one that the member hasn't seen, or the one that they have seen today. */
+  const bought = computed(() => unseen.value ?? (seen.value && !isOld() ? order_id : undefined))
+  let shown: Id | undefined
 
   async function askForReading() {
     const orderId = bought.value
     if (!orderId) return
+    shown = orderId
     state.value = 'reading'
     toast(takeNote('luckPaySuccessTip') ?? '')
     let found = 0
@@ -87,7 +86,7 @@ export function useLuck() {
     state,
     askForReading,
     onDrawn() {
-      if (bought.value) tellShown(bought.value)
+      if (shown) tellShown(shown)
       seen.value ||= today()
       drop('luck')
     },
@@ -99,7 +98,7 @@ export function useLuck() {
     /** Leads back to the form when the reading never comes. */
     async giveUp() {
       if (!(await ask({ content: '重新测算需要再次付款，已支付的这次将不再显示' }))) return
-      if (bought.value && keptOrders.stateOf(bought.value) === 'paid') tellShown(bought.value)
+      if (shown) tellShown(shown)
       state.value = 'form'
     },
     async buyReading() {

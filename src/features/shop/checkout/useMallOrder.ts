@@ -16,7 +16,7 @@ import { ifKnown, useQuery } from '@/ui/useQuery'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { useShippingAddress } from '../addresses'
 import { orderTitle } from '../orderNames'
-import { isFreeToOrder, thingsIn } from '../payment'
+import { findPaid, thingsIn } from '../payment'
 import { amountDue } from './amounts'
 import { takenOff } from './takenOff'
 import { type MadeOrder, useDraft } from './useDraft'
@@ -63,11 +63,13 @@ export function useMallOrder() {
   async function review({ orderId }: MadeOrder) {
     const content = '上次提交时订单可能已经生成，收货地址、优惠券和备注以订单为准，请核对后再支付。'
     await ask({ content, confirmText: '查看订单', showCancel: false })
-    return goOn(() => {
+    return show({ orderId })
+  }
+  const show = ({ orderId }: Pick<MadeOrder, 'orderId'>) =>
+    goOn(() => {
       forget()
       return redirect(toAddress('/packageB/order/detail', { id: orderId }))
     })
-  }
 
   const address = computed(() => ifKnown(shipping.address.now) || undefined)
   const coupon = computed(() => ifKnown(coupons.now, []).find(({ id }) => id === choices.value.couponId))
@@ -92,7 +94,8 @@ export function useMallOrder() {
   async function order() {
     if (!draft.value || isOrdered) return
     const buys = thingsIn('mall', draft.value.cartInfo ?? [])
-    if (!(await isFreeToOrder(buys))) return
+    const paid = await findPaid(buys)
+    if (paid !== 'none') return paid && show(paid)
     const chosen = {
       addressId: address.value?.id,
       couponId: coupon.value?.id ?? 0,

@@ -5,6 +5,7 @@ import { toSiteTime } from '@/api/siteClock'
 import { toast } from '@/kit/dialogs'
 import { onReturn } from '@/kit/page'
 import { emit, on } from '@/store/events'
+import { keptOrders, mayBePaid } from '@/store/keptOrders'
 import { backOrHome } from '@/store/wayfinding'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { ifKnown, useQuery } from '@/ui/useQuery'
@@ -48,7 +49,8 @@ export function useOrder<Shop extends ShopName>(shop: Shop, id: string, known?: 
       const isUnpaid = order.value?._status._type === 0
       ends.value = undefined
       // The order may have been paid in time.
-      if (order.value && paymentOf(order.value)) return answer.reload()
+      if (order.value && (paymentOf(order.value) || mayBePaid(keptOrders.of(order.value.order_id))))
+        return answer.reload()
       toast(isUnpaid ? '订单超时已关闭' : '订单超过时间已自动确认收货！')
       if (!isUnpaid) return answer.reload()
       if (order.value) emit('orderChanged', { shop, order: order.value, gone: true })

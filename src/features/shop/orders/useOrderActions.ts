@@ -8,14 +8,14 @@ import { ask, toast } from '@/kit/dialogs'
 import { push } from '@/kit/navigation'
 import type { Route } from '@/kit/route'
 import { emit } from '@/store/events'
-import { type NewOrder, expectPayment, openPay } from '@/store/openPay'
+import { expectPayment, openPay } from '@/store/openPay'
 import { handOver } from '@/store/opened'
 import { landOn } from '@/store/wayfinding'
 import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
 import { unlessLeft } from '@/ui/unlessLeft'
 import { orderTitle } from '../orderNames'
-import { isFreeToPay, renewOrder, shopOrder, thingsIn } from '../payment'
+import { mayCancel, renewOrder, shopOrder, thingsIn } from '../payment'
 import { isReceived, type OrderAction } from './orderRules'
 import { orderShops } from './orderShops'
 import { confirmReceipt, followParcel } from './parcels'
@@ -33,6 +33,7 @@ export function useOrderActions(shop: MoneyShop, page: `/${Route}` = orderShops[
   }
 
   async function cancel(order: OrderRecord) {
+    if (!(await mayCancel({ orderId: order.order_id, purchase: shop }))) return
     const reply = await withSpinner(orderShops[shop].cancel({ order_id: order.order_id }))
     if (!isOk(reply) && !(mayBeDone(reply) && (await withSpinner(isGone(order))))) {
       toast(wordsOf(reply))
@@ -54,7 +55,7 @@ export function useOrderActions(shop: MoneyShop, page: `/${Route}` = orderShops[
         return landOn('/packageB/order/order')
       }
     }
-    const due: NewOrder = {
+    await openPay({
       orderId: order_id,
       purchase: shop,
       storeName: orderTitle(order),
@@ -63,8 +64,7 @@ export function useOrderActions(shop: MoneyShop, page: `/${Route}` = orderShops[
       source: 'orderList',
       productId: shop === 'school' ? order.cartInfo[0]?.productInfo.id : undefined,
       buys: thingsIn(shop, order.cartInfo),
-    }
-    if (await isFreeToPay(due)) await openPay(due)
+    })
   }
 
   const receive = ({ order_id }: OrderRecord) =>

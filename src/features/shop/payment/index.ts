@@ -1,19 +1,14 @@
-export { isRefused, untilPaid } from './followPayment'
+export { findPaid, settle, tellNoResult } from './askIfPaid'
 export { checkBuyer } from './checkBuyer'
 export { isEnough, type PayUnit, type Method, needsPassword, opensApp, type PayAppMethod } from './methods'
 export { default as MethodList } from './MethodList.vue'
-export {
-  giveUpEarlier,
-  isFreeToOrder,
-  isFreeToPay,
-  type OrderMaker,
-  orderOnce,
-  tellNoResult,
-} from './orderOnce'
+export { untilPaid } from './followPayments'
+export { mayCancel, type OrderMaker, orderOnce } from './orderOnce'
 export { default as PasswordSheet } from './PasswordSheet.vue'
 export { default as PaymentNotice } from './PaymentNotice.vue'
 export { default as PaymentPassword } from './PaymentPassword.vue'
 export { default as PaymentStep } from './PaymentStep.vue'
+export { isRefused } from './payAlone'
 export { payOrder, tellOutcome } from './payOrder'
 export { paymentOf } from './orderStates'
 export { thingsIn } from './purchaseFacts'

@@ -2,14 +2,15 @@ import { createPinia, setActivePinia } from 'pinia'
 import { expect, test } from 'vitest'
 import { watch } from 'vue'
 import type { OrderRecord } from '@/api/shopRecords'
-import { dialogs } from '@/kit/dialogs'
+import { dialogs, question } from '@/kit/dialogs'
 import { clearStorage } from '@/kit/storage'
 import { emit } from '@/store/events'
 import { keptOrders, type Payable } from '@/store/keptOrders'
 import { useStore } from '@/store/root'
 import { logIn, tellSite } from '../../../../test/site'
-import { followPayments, settle } from './followPayment'
-import { giveUpEarlier, orderOnce } from './orderOnce'
+import { findPaid, settle } from './askIfPaid'
+import { followPayments } from './followPayments'
+import { mayCancel, orderOnce } from './orderOnce'
 import { payOrder } from './payOrder'
 
 test('whoever leaves a page before its order has come, and opens it again, gets the same order', async () => {
@@ -92,8 +93,51 @@ test('a payment from the wallet that arrives after all keeps the member from pay
   await logIn(1)
   const order: Payable = { orderId: 903, purchase: 'question', buys: ['question 5'] }
   keptOrders.keep(order, { state: 'waits', method: 'virtual', paidAt: Date.now() - 60_000 })
-  expect(await settle(order)).toMatchObject({ state: 'due' })
+  expect(await settle(order)).toBe('due')
   const body = { code: 200, msg: 'ok', data: { trade_state: 'SUCCESS' } }
   await tellSite('fault', { path: 'payapi/index/queryOrder', body })
-  expect(await giveUpEarlier('question 5')).toBe('paid')
+  expect(await findPaid(['question 5'])).toMatchObject({ orderId: 903 })
+})
+
+test('before another order is paid, the back end is asked about the one whose app has said "cancelled"', async () => {
+  clearStorage()
+  setActivePinia(createPinia())
+  await logIn(1)
+  useStore().hasLogin = true
+  const earlier = { orderId: 904, buys: ['tip 1' as const] }
+  keptOrders.keep(earlier, { state: 'due', method: 'alipay', paidAt: Date.now() - 60_000 })
+  const pay = () => payOrder({ orderId: 905, purchase: 'tip', buys: earlier.buys }, 'yue', '123456')
+
+  // Nobody is kept from paying, but they know what it may mean.
+  const path = 'payapi/index/queryOrder'
+  await tellSite('fault', { path, status: 500 })
+  for (const agrees of [false, true]) {
+    const paying = pay()
+    await expect.poll(() => question.value?.title).toBe('暂时查不到付款结果')
+    question.value?.answer(agrees)
+    await paying
+  }
+
+  await tellSite('fault', { path, body: { code: 200, msg: 'ok', data: { trade_state: 'SUCCESS' } } })
+  expect(await pay()).toMatchObject({ state: 'paid', by: { orderId: 904 } })
+  type Calls = { fields: { order_id: string } }[]
+  const calls = await tellSite<Calls>('calls', { path: 'payapi/index/pay_order' })
+  expect(calls.filter(({ fields }) => fields.order_id === '905')).toHaveLength(1)
+  await tellSite('fault', { path })
+})
+
+test('whoever cancels an order is warned while money may well arrive for it', async () => {
+  clearStorage()
+  setActivePinia(createPinia())
+  await logIn(1)
+  const order = { orderId: 906 }
+  const cancel = (minutes: number) => {
+    keptOrders.keep(order, { method: 'alipay', paidAt: Date.now() - minutes * 60_000 })
+    return mayCancel(order)
+  }
+  expect(await cancel(5)).toBe(true)
+  const asking = cancel(1)
+  await expect.poll(() => question.value?.confirmText).toBe('仍要取消')
+  question.value?.answer(false)
+  expect(await asking).toBe(false)
 })

@@ -1,18 +1,6 @@
 import { expect, test } from 'vitest'
-import type { OrderState, Paid } from '@/store/keptOrders'
-import { isAwaited, isWaitOver, mayBuyAgain, wordsFor } from './orderStates'
-
-test.each<[OrderState, string, string]>([
-  ['due', 'freely', 'freely'],
-  ['waits', 'never', 'after a question'],
-  ['unheard', 'after a question', 'after a question'],
-  ['coming', 'never', 'never'],
-  ['paid', 'freely', 'freely'],
-])(
-  'after an order that is %s the same thing may be ordered %s where one is enough, else %s',
-  (state, one, another) =>
-    expect([mayBuyAgain(state, true), mayBuyAgain(state, false)]).toEqual([one, another]),
-)
+import type { Paid } from '@/store/keptOrders'
+import { isWaitOver, wordsFor } from './orderStates'
 
 const seconds = 1000
 const minutes = 60 * seconds
@@ -28,19 +16,9 @@ test.each<[Paid, number, boolean]>([
   expect(isWaitOver({ ...paid, paidAt: 1e12 }, 1e12 + passed)).toBe(isOver),
 )
 
-test.each<[Paid, number, boolean]>([
-  [{ state: 'unheard', method: 'alipay' }, 1, true],
-  [{ state: 'unheard', method: 'alipay' }, 5, false],
-  // The member wants to pay anew.
-  [{ state: 'due', method: 'alipay' }, 1, true],
-  [{ state: 'due', method: 'yue' }, 1, false],
-])('whether a payment may have arrived is still asked for %j after %i minutes: %s', (paid, passed, isAsked) =>
-  expect(isAwaited({ ...paid, paidAt: Date.now() - passed * minutes })).toBe(isAsked),
-)
-
 test.each<[Paid, string]>([
   [{ state: 'due', method: 'yue' }, ''],
   [{ state: 'waits', method: 'yue' }, '正在确认支付结果'],
-  [{ state: 'unheard', isTold: true, method: 'alipay' }, '支付宝显示已支付，商家尚未收到'],
-  [{ state: 'unheard', method: 'weixin_app' }, '微信没有返回支付结果，商家尚未收到付款'],
+  [{ state: 'unheard', isTold: true, method: 'alipay' }, '支付宝显示已支付，商家尚未确认'],
+  [{ state: 'unheard', method: 'weixin_app' }, '微信没有返回支付结果，商家尚未确认收款'],
 ])('%j reads "%s"', (paid, words) => expect(wordsFor(paid)).toBe(words))

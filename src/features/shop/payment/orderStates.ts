@@ -1,20 +1,11 @@
 import { type Flag, type Id, isOn } from '@/api/reply'
-import { isUnsettled, keptOrders, type OrderState, type Paid } from '@/store/keptOrders'
+import { isUnsettled, type KeptOrder, keptOrders, type OrderState, type Paid } from '@/store/keptOrders'
 import type { PayAppMethod } from './methods'
+import { factsOf } from './purchaseFacts'
 
-/** Whether the member may order the same thing once more; `isOwnedOnce`: nobody wants it twice. */
-export function mayBuyAgain(state: OrderState, isOwnedOnce: boolean) {
-  const rights = {
-    due: 'freely',
-    waits: isOwnedOnce ? 'never' : 'after a question',
-    unheard: 'after a question',
-    coming: 'never',
-    // Only the back end knows whether the member still has it.
-    paid: 'freely',
-    over: 'freely',
-  } as const
-  return rights[state]
-}
+/** Whether nobody can want to buy the same meanwhile: it is about to be theirs, and one is enough. */
+export const isReserved = ({ state, order }: Pick<KeptOrder, 'state' | 'order'>) =>
+  state === 'coming' || (state === 'waits' && !!factsOf(order.purchase).owns)
 
 /** The apps outside this one that take payments. Their services tell the back end. */
 const apps: Partial<Record<string, string>> & Record<PayAppMethod, string> = {
@@ -29,14 +20,8 @@ const minute = 60_000
 const isWithin = (longest: number, { paidAt = 0 }: Pick<Paid, 'paidAt'>, now = Date.now()) =>
   now - paidAt <= longest && now >= paidAt
 
-/**
- * Whether the phone goes on asking how a payment has ended. One that is unheard of may still arrive for some minutes,
- * also when the member wants to pay anew; after that only the member asks about it.
- */
-export const isAwaited = ({ state, ...paid }: Pick<Paid, 'method' | 'paidAt'> & { state: string }) =>
-  state === 'waits' ||
-  state === 'coming' ||
-  ((state === 'unheard' || (state === 'due' && isPaidOutside(paid))) && isWithin(3 * minute, paid))
+/** Whether a payment may well arrive: the phone asks for it by itself, and nobody cancels its order unwarned. */
+export const isRecent = (paid: Pick<Paid, 'paidAt'>) => isWithin(3 * minute, paid)
 
 /**
  * Whether a payment has had enough time to arrive, so that a "no" of the back end counts and the member may pay anew.
@@ -51,12 +36,16 @@ export function wordsFor({ state, method = '', isTold }: Paid = { state: 'due' }
   return {
     due: '',
     waits: '正在确认支付结果',
-    unheard: `${app}${isTold ? '显示已支付，商家尚未收到' : '没有返回支付结果，商家尚未收到付款'}`,
+    unheard: `${app}${isTold ? '显示已支付，商家尚未确认' : '没有返回支付结果，商家尚未确认收款'}`,
     coming: '订单已完成，购买的内容正在开通',
     paid: '支付成功',
     over: '订单已关闭',
   }[state]
 }
+
+/** What members read when the back end was asked, and hasn't heard of a payment. Of all else a page tells, or a toast. */
+export const stillUnpaid = (state?: OrderState) =>
+  state && ['due', 'waits', 'unheard'].includes(state) ? '商家尚未收到付款' : ''
 
 /** How a payment stands of which the order's record doesn't know yet: in a word, and in whole words. */
 export function paymentOf({ order_id, paid }: { order_id: Id; paid?: Flag }) {

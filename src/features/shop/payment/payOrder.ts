@@ -8,84 +8,35 @@ import { onAppShow, wait } from '@/kit/life'
 import { push } from '@/kit/navigation'
 import { payWith } from '@/kit/otherApps'
 import type { AppOutcome, PayApp } from '@/kit/shell'
-import { isGuestBuyer } from '@/store/guestBuyer'
-import { isUnsettled, keptOrders, type Payable } from '@/store/keptOrders'
-import { useStore } from '@/store/root'
+import { isUnsettled, type KeptOrder, keptOrders, type Payable } from '@/store/keptOrders'
+import { inTime, settle } from './askIfPaid'
 import { type Method, needsPassword, opensApp, type PayAppMethod } from './methods'
-import { beginPayment, type Payment, payAlone, settle, waiting } from './followPayment'
-import { isFreeToPay } from './orderOnce'
-import { isAwaited, wordsFor } from './orderStates'
+import { wordsFor } from './orderStates'
+import { beginPayment, paid, payAlone, type Payment } from './payAlone'
 import { factsOf } from './purchaseFacts'
-import { askState, isOfShop } from './readOrder'
+import { isOfShop } from './readOrder'
 import { tellEnd, tellPaid } from './tellPaid'
 
-/** In ms: how long to wait for an answer. After that the payment may still have worked. */
-const patience = 15_000
-const inTime = <Data>(call: Promise<Reply<Data>>): Promise<Reply<Data>> =>
-  Promise.race([call, wait(patience).then(() => lostReply)])
+const waiting: Payment = { state: 'waits', info: '' }
 
 type Way = Method | 'score' | 'zero'
 
-/**
- * Why an order needn't, or can't, be paid: the member has bought what it is for, or a part of it. Nothing when they
- * haven't.
- */
-export async function whyOwned(order: Payable): Promise<Payment | undefined> {
-  const owned = await factsOf(order.purchase).owns?.(order)
-  if (owned && isLost(owned)) return { state: 'due', info: '网络繁忙' }
-  if (!owned || !isOk(owned) || !owned.data) return
-  const isWhole = owned.data !== 'partly'
-  const info = isWhole ? '您已拥有，无需重复支付' : '订单中有已拥有的课程，请取消订单后单独购买其余课程'
-  return { state: 'owned', info }
-}
-
-/**
- * Pays an order that the back end has made. "score" and "zero" are for orders that cost only points, or nothing. While
- * an earlier payment may still arrive, no second one is sent.
- */
+/** Pays an order that the back end has made. "score" and "zero" are for orders that cost only points, or nothing. */
 export const payOrder = (order: Payable, method: Way, password = ''): Promise<Payment> =>
-  payAlone(order, async () => {
-    // With an expired login nobody would hear how the payment has ended.
-    if (!isGuestBuyer() && !(await useStore().checkLogin())) return { state: 'due', info: '' }
-    const kept = keptOrders.of(order.orderId)
-    if (kept && (kept.state !== 'due' || kept.paidAt)) {
-      const earlier = await settle(order)
-      // Whoever has agreed to pay anew may have paid all the same: the back end has heard of it since.
-      if (kept.state !== 'due' || earlier.state === 'paid') return earlier
-    }
-    // What nobody wants twice may be paid for by another order, or have been bought on another phone.
-    if (factsOf(order.purchase).owns && !(await isFreeToPay(order))) return { state: 'due', info: '' }
-    return (await whyOwned(order)) ?? pay(order, method, password)
-  })
-
-async function pay(order: Payable, method: Way, password: string): Promise<Payment> {
-  const { orderId } = order
-  const takeBack = beginPayment(order, method)
-  const payment = await (opensApp(method)
-    ? payInApp(order, method, takeBack)
-    : payHere(order, method, password))
-  const { state, isTold, isDone } = payment
-  // Nobody stays for what a payment app may never say: all pages tell of the order, and it is followed.
-  if (state === 'waits' && opensApp(method) && !isTold) return payment
-  if (isTold) keptOrders.keep(order, { state: 'waits', isTold, paidAt: Date.now() })
-  if (state === 'waits' || (state === 'paid' && method === 'zero')) {
-    const settled = await settleSoon(order)
-    // After a payment app the next page goes on waiting with the member.
-    return isTold && isAwaited(settled)
-      ? { ...settled, isTold, info: wordsFor(keptOrders.of(orderId)) }
-      : settled
-  }
-  if (state === 'paid') tellPaid(order)
-  else takeBack({ isDone })
-  return payment
-}
+  payAlone(order, () => (opensApp(method) ? payInApp(order, method) : payHere(order, method, password)))
 
 /** Asks how a payment has ended, and once more: the back end may hear of it a moment later. */
-async function settleSoon(order: Payable) {
-  const payment = await settle(order)
-  if (!isAwaited(payment)) return payment
-  await wait(1000)
-  return settle(order)
+async function settleSoon(order: Payable): Promise<Payment> {
+  if ((await settle(order)) !== 'paid') {
+    await wait(1000)
+    await settle(order)
+  }
+  const kept = keptOrders.of(order.orderId)
+  const isTold = kept?.state === 'waits' && kept.isTold
+  // After a payment app the next page goes on waiting with the member.
+  return kept?.state === 'waits' && !isTold
+    ? waiting
+    : { state: kept?.state ?? 'due', info: wordsFor(kept), isTold }
 }
 
 /** Tells how a payment has ended. A member without a WeChat account can go and bind one. */
@@ -106,18 +57,33 @@ function callFor(
 }
 
 async function payHere(order: Payable, method: Exclude<Way, PayAppMethod>, typed: string): Promise<Payment> {
+  const { isTold, method: usedBefore, paidAt }: Partial<KeptOrder> = keptOrders.of(order.orderId) ?? {}
+  beginPayment(order, method)
   const password = typed && aesEncrypt(typed)
-  const reply = await inTime(callFor(order, method, password))
-  if (isLost(reply)) return waiting
-  if (isOk(reply)) return { state: 'paid', info: infoOf(reply) || '支付成功' }
+  const reply = (await inTime(callFor(order, method, password))) ?? lostReply
+  if (isLost(reply) || (isOk(reply) && method === 'zero')) return settleSoon(order)
+  if (isOk(reply)) {
+    tellPaid(order)
+    return { state: 'paid', info: infoOf(reply) || '支付成功' }
+  }
+  const refusal = await refusedBy(order, reply, password)
+  // Nothing has gone out this time: only an earlier try may still have been paid.
+  if (keptOrders.stateOf(order.orderId) === 'waits')
+    keptOrders.keep(order, { state: 'due', isTold, method: usedBefore, paidAt })
+  return refusal
+}
+
+async function refusedBy(order: Payable, reply: Reply, password = ''): Promise<Payment> {
+  const isNo = isOk(reply) || isRefusal(reply)
   // The browser may have sent it twice, and this is the answer to the second one.
-  if (isRefusal(reply) && (await askState(order)) === 'paid') return { state: 'paid', info: '支付成功' }
+  if (isNo && (await settle(order)) === 'paid') return paid
   // No record tells whether this was about the order, which may be closed, or only about the password.
   const isDone =
-    isRefusal(reply) &&
+    isNo &&
     !isOfShop(order.purchase) &&
-    (!password || isOk(await inTime(checkPassword({ password }))))
-  return { state: 'due', info: infoOf(reply) || '支付失败', isDone }
+    (!password || isOk((await inTime(checkPassword({ password }))) ?? lostReply))
+  keptOrders.keep(order, { isDone })
+  return { state: 'due', info: infoOf(reply) || '支付失败' }
 }
 
 const appNames: Record<PayAppMethod, PayApp> = { weixin_app: 'weixin', alipay: 'alipay' }
@@ -129,11 +95,11 @@ const billFor: Record<PayAppMethod, (order: Payable) => Promise<Reply<unknown>>>
     partOf(billForApp({ order_id: orderId, paytype: 'alipay' }), ({ data }) => data?.order_info),
 }
 
-async function payInApp(order: Payable, method: PayAppMethod, takeBack: () => void): Promise<Payment> {
-  const reply = await inTime(billFor[method](order))
+async function payInApp(order: Payable, method: PayAppMethod): Promise<Payment> {
+  const reply = (await inTime(billFor[method](order))) ?? lostReply
   // The payment app wasn't opened, so nothing is paid.
-  if (!isOk(reply)) return { state: 'due', info: infoOf(reply) || '支付失败', isDone: isRefusal(reply) }
-  if (!reply.data) return { state: 'due', info: '支付失败', isDone: true }
+  if (!isOk(reply) || !reply.data) return refusedBy(order, reply)
+  beginPayment(order, method)
   const answer = payWith(appNames[method], reply.data)
   const outcome = await Promise.race([answer, backInSilence()])
   // It may have been paid there a moment ago.
@@ -141,17 +107,11 @@ async function payInApp(order: Payable, method: PayAppMethod, takeBack: () => vo
   if (isUnsettled(keptOrders.of(order.orderId))) keptOrders.keep(order, { paidAt })
   if (outcome) return endOf(order, outcome)
   void answer.then(async late => {
-    const { state, info, isTold } = await endOf(order, late)
     const now = keptOrders.of(order.orderId)
     // Somebody else has heard how it has ended, or another payment was sent since.
     if (!isUnsettled(now) || now?.paidAt !== paidAt) return
-    if (isTold) {
-      keptOrders.keep(order, { state: 'waits', isTold })
-      await settle(order)
-    } else if (state === 'cancelled') {
-      takeBack()
-      tellEnd(order, info)
-    }
+    const { state, info } = await endOf(order, late)
+    if (state === 'cancelled') tellEnd(order, info)
   })
   return waiting
 }
@@ -165,10 +125,15 @@ const backInSilence = () =>
     })
   })
 
+/** Members read what a payment app says, but the order may be paid all the same. */
 async function endOf(order: Payable, outcome: AppOutcome): Promise<Payment> {
-  if (outcome === 'done') return { ...waiting, isTold: true }
-  // It may have been paid there before the member left, or in another window.
-  if (outcome !== 'unknown' && (await askState(order)) !== 'paid')
-    return { state: 'cancelled', info: outcome === 'cancelled' ? '已取消支付' : '支付失败' }
-  return waiting
+  // Nobody stays for what the app may never say: all pages tell of the order, and it is followed.
+  if (outcome === 'unknown') return waiting
+  if (outcome === 'done') {
+    keptOrders.keep(order, { state: 'waits', isTold: true })
+    return settleSoon(order)
+  }
+  if ((await settle(order)) === 'paid') return paid
+  if (isUnsettled(keptOrders.of(order.orderId))) keptOrders.keep(order, { state: 'due' })
+  return { state: 'cancelled', info: outcome === 'cancelled' ? '已取消支付' : '支付失败' }
 }

@@ -8,8 +8,9 @@ import type { ShopName } from '@/api/shops'
 import { watchMember } from '@/api/session'
 import { emit, on } from '@/store/events'
 import { isGuestBuyer } from '@/store/guestBuyer'
-import { keptOrders, type Payable } from '@/store/keptOrders'
+import { keptOrders, mayBePaid, type Payable } from '@/store/keptOrders'
 import { askUntil } from '@/ui/askUntil'
+import { tellClosed } from './tellPaid'
 
 /** The calls of the shops that keep a record of each order. */
 const calls: { [Shop in ShopName]: (asked: { uni: Id }) => Promise<Reply<ShopOrders[Shop]>> } = {
@@ -31,11 +32,10 @@ export async function renewOrder<Shop extends ShopName>(shop: Shop, id: Id) {
   return isOk(reply) ? reply.data : undefined
 }
 
-// Nobody is offered a closed order again. One that may be paid for is still followed.
+// Nobody is offered a closed order again. One that may be paid for is closed only once the back end says so.
 on('orderChanged', ({ order, gone }) => {
   const { order_id: orderId } = order
-  if ((gone || stateIn(order) === 'over') && keptOrders.stateOf(orderId) === 'due')
-    keptOrders.keep({ orderId }, { state: 'over' })
+  if (stateIn(order) === 'over' || (gone && !mayBePaid(keptOrders.of(orderId)))) tellClosed({ orderId })
 })
 
 /** Whether a shop keeps a record of it, which tells how far it is. */

@@ -5,8 +5,9 @@ import { getUserId } from '@/api/session'
 import { keptOrders, type Payable } from '@/store/keptOrders'
 import { useStore } from '@/store/root'
 import { takeOverOrders } from './earlierOrders'
-import { beginPayment, followPayments, type Payment, payAlone } from './followPayment'
+import { followPayments } from './followPayments'
 import { wordsFor } from './orderStates'
+import { beginPayment, payAlone, type Payment } from './payAlone'
 import { deliverReceipts, isOwnReceipt, noteReceipt } from './receipts'
 
 /** Delivers everything that was paid for and hasn't arrived, and tells the member. */
@@ -39,7 +40,7 @@ export const buyOrder = (order: Payable, productId: string) =>
   payAlone(order, async (): Promise<Payment> => {
     // The login may end while the store asks.
     const uid = getUserId()
-    const takeBack = beginPayment(order, 'apple_iap')
+    beginPayment(order, 'apple_iap')
     const { orderId } = order
     const outcome = await buyInStore(productId, receipt => {
       const bought = { orderId, receipt, uid }
@@ -57,6 +58,6 @@ export const buyOrder = (order: Payable, productId: string) =>
     }
     if (outcome === 'done')
       return (await deliverReceipts(orderId)) ? waits(order) : { state: 'paid', info: '支付成功' }
-    takeBack()
+    keptOrders.keep(order, { state: 'due' })
     return { state: 'cancelled', info: '' }
   })

@@ -1,9 +1,9 @@
 import { ref } from 'vue'
 import { type Id, isSameId } from '@/api/reply'
-import { toast } from '@/kit/dialogs'
+import { ask, toast } from '@/kit/dialogs'
 import { topPage } from '@/kit/navigation'
 import { emit } from '@/store/events'
-import { keptOrders, type Payable } from '@/store/keptOrders'
+import { keptOrders, mayBePaid, type Payable } from '@/store/keptOrders'
 import { useStore } from '@/store/root'
 
 /** The order that the member is paying in this window. The page or sheet where they pay tells how it ends. */
@@ -37,4 +37,19 @@ export function tellShown(orderId: Id) {
   // Other windows may still offer to pay the order.
   tellPaid({ orderId })
   keptOrders.keep({ orderId }, { isDone: true })
+}
+
+/** Call it when the back end says that an order is closed. What arrives for it all the same isn't spent on anything. */
+export function tellClosed(order: Payable) {
+  const kept = keptOrders.of(order.orderId)
+  if (kept?.state === 'over' || kept?.state === 'paid') return
+  keptOrders.keep(order, { state: 'over' })
+  // The member is told here, whichever page they look at: nothing else would say it.
+  if (kept?.isTold && mayBePaid(kept))
+    void ask({
+      title: '订单已关闭',
+      content: `订单 ${order.orderId} 在付款到账前已关闭，请联系商家退款。`,
+      confirmText: '知道了',
+      showCancel: false,
+    })
 }

@@ -1,4 +1,4 @@
-import { computed, reactive, ref } from 'vue'
+import { computed, reactive, ref, shallowRef } from 'vue'
 import { ask, toast } from '@/kit/dialogs'
 import { on } from '@/store/events'
 import { wait } from '@/kit/life'
@@ -7,7 +7,7 @@ import { hasPayApps } from '@/kit/otherApps'
 import { onPullDown, onVisit } from '@/kit/page'
 import { isGuestBuyer, noteGuestPurchase } from '@/store/guestBuyer'
 import { useInit } from '@/store/init'
-import { keptOrders } from '@/store/keptOrders'
+import { keptOrders, mayBePaid, type Payable } from '@/store/keptOrders'
 import { launched } from '@/store/launched'
 import type { HandedOrder } from '@/store/openPay'
 import { handOver } from '@/store/opened'
@@ -15,10 +15,11 @@ import { useStore } from '@/store/root'
 import { useGoingOn } from '@/ui/useGoingOn'
 import { useChoiceInAddress } from '@/ui/inAddress'
 import { methodsForOrder, needsPassword } from './methods'
-import { isRefused, settle } from './followPayment'
+import { settle } from './askIfPaid'
 import { giveUp } from './orderOnce'
 import { wordsFor } from './orderStates'
-import { payOrder, tellOutcome, whyOwned } from './payOrder'
+import { isRefused, whyOwned } from './payAlone'
+import { payOrder, tellOutcome } from './payOrder'
 import { factsOf, type Road } from './purchaseFacts'
 import { useBalances } from './useBalances'
 import { useBill } from './useBill'
@@ -49,23 +50,23 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
   const inApp = computed(() => methodsWith(true))
   const method = useChoiceInAddress('method', methods, one => one)
 
-  function paid(road: Road) {
+  function paid(road: Road, by?: Payable) {
     if (tip) handOver(tip, order.successTip)
     noteGuestPurchase()
-    leaveBy(road)
+    leaveBy(road, by)
   }
 
   /** Pays, and gives the reason of a refusal. */
   async function pay(password?: string) {
     const chosen = method.value
-    if (!chosen || isOver.value) return
+    if (!chosen || isOver.value || isPaid.value) return
     isBusy.value = true
     const payment = await payOrder(order, chosen, password)
-    const { state, info, isTold } = payment
+    const { state, info, isTold, by } = payment
     isBusy.value = false
     if (state === 'paid' || isTold) {
       toast(info)
-      paid(needsPassword(chosen) ? 'password' : 'app')
+      paid(needsPassword(chosen) ? 'password' : 'app', by)
     } else if (state === 'cancelled' || state === 'owned') {
       toast(state === 'owned' ? info : '支付失败')
       leaveBy('failed')
@@ -97,15 +98,18 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
   }
 
   const known = computed(() => keptOrders.stateOf(order.orderId))
+  /** An earlier order for the same that has turned out to be paid: the page leads on as if it were this one. */
+  const instead = shallowRef<Payable>()
+  const isPaid = computed(() => known.value === 'paid' || !!instead.value)
   async function refresh() {
     const loaded = await load()
     // An answer that got lost, or came late, doesn't know what the phone knows.
-    const state = known.value === 'paid' ? 'paid' : loaded
+    const state = isPaid.value ? 'paid' : loaded
     if (isBusy.value || isOver.value) return true
     if (state !== 'due') sheet()?.close()
     if (state === 'paid') {
-      void settle(order)
-      void goOn(() => paid('app'))
+      if (!instead.value) void settle(order)
+      void goOn(() => paid('app', instead.value))
     }
     // Nobody types a password for what they have already, unless it is this order that has just brought it.
     const mayBeOwned = () => known.value === 'due' && !isBusy.value && !isOver.value
@@ -124,7 +128,13 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
     else if (store.hasLogin) await readWallet()
   }
   void refresh()
-  on('paid', () => void refresh())
+  on('paid', ({ orderId = '' }) => {
+    const paid = keptOrders.of(orderId)
+    const buys = bill.buys.value ?? []
+    if (buys.length && !paid?.isDone && buys.every(thing => paid?.buys.includes(thing)))
+      instead.value = paid?.order
+    void refresh()
+  })
   onVisit(renewBalances)
   onPullDown(async () => {
     const [isThere] = await Promise.all([refresh(), renewBalances()])
@@ -138,7 +148,8 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
     }
     // No question when the order can be found again, may be paid already, or can't be paid.
     const isElsewhere = order.source === 'orderList' || whenLeft === 'kept'
-    if (isElsewhere || known.value !== 'due' || problem.value) return true
+    const mayBe = known.value !== 'due' || mayBePaid(keptOrders.of(order.orderId))
+    if (isElsewhere || mayBe || problem.value) return true
     const content = '若订单未支付将自动取消，确认放弃支付吗'
     if (!(await ask({ content, confirmText: '确认' }))) return false
     if (whenLeft === 'given up after a question') void giveUp(order)
@@ -146,6 +157,6 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
   }
 
   /** What the page says in place of the ways to pay, until it leaves by itself. */
-  const ended = computed(() => known.value === 'paid' && wordsFor(keptOrders.of(order.orderId)))
+  const ended = computed(() => isPaid.value && wordsFor({ state: 'paid' }))
   return reactive({ ...bill, refresh, methods, inApp, method, balances, ended, isOver, confirm, pay, leave })
 }

@@ -3,8 +3,7 @@ import type { Id } from '@/api/reply'
 import { usePage } from '@/kit/page'
 import { isUnsettled, type KeptOrder, keptOrders, type Thing } from '@/store/keptOrders'
 import { isBehind } from '@/ui/useQuery'
-import { mayBuyAgain, wordsFor } from './orderStates'
-import { factsOf } from './purchaseFacts'
+import { isReserved, wordsFor } from './orderStates'
 import { payingNow } from './tellPaid'
 
 export interface Concerned {
@@ -41,11 +40,6 @@ export function useOpenPayment(about: () => Concerned) {
       return words && about().beside ? `另一笔同样的订单：${words}` : words
     }),
     /** Whether the same thing can be bought meanwhile. */
-    sellsMore: computed(
-      () =>
-        !kept.value ||
-        (isUnsettled(kept.value) &&
-          mayBuyAgain(kept.value.state, !!factsOf(kept.value.order.purchase).owns) !== 'never'),
-    ),
+    sellsMore: computed(() => !kept.value || (kept.value.state !== 'paid' && !isReserved(kept.value))),
   }
 }

@@ -2,6 +2,7 @@ import { onMounted, type Ref, ref } from 'vue'
 import { isOn } from '@/api/reply'
 import type { OrderedLine } from '@/api/shopRecords'
 import { useBackCloses } from '@/kit/page'
+import type { Payable } from '@/store/keptOrders'
 import type { DueOrder } from '@/store/openPay'
 import { useStore } from '@/store/root'
 import { backOrHome, landOn, openOverHome } from '@/store/wayfinding'
@@ -24,10 +25,10 @@ export function useWayOut(order: DueOrder, { isKnown, boughtCourse, mayLeave }: 
   /** Whether the page is done: nothing can be paid here any more. */
   const isOver = ref(false)
 
-  async function follow(road: Road) {
+  async function follow(road: Road, by?: Payable) {
     const { id, is_column } = boughtCourse() ?? {}
     const roads = factsOf(order.purchase).roads(
-      { ...order, productId: order.productId ?? id },
+      { ...order, productId: order.productId ?? id, orderId: by?.orderId ?? order.orderId },
       isOn(is_column),
     )
     const address = roads[road]
@@ -38,12 +39,12 @@ export function useWayOut(order: DueOrder, { isKnown, boughtCourse, mayLeave }: 
   }
 
   let lead: (() => unknown) | undefined
-  /** Leaves after a second, so that the member can read the result. "Back" leaves at once. */
-  function leaveBy(road: Road) {
+  /** Leaves after a second, so that the member can read the result. "Back" leaves at once. `by`: the order that is paid. */
+  function leaveBy(road: Road, by?: Payable) {
     isOver.value = true
     lead = () => {
       lead = undefined
-      return follow(road)
+      return follow(road, by)
     }
     void goOn(() => lead?.(), { after: 1000 })
   }

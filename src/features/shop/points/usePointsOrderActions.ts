@@ -9,7 +9,7 @@ import { handOver } from '@/store/opened'
 import { openPay } from '@/store/openPay'
 import { singly } from '@/ui/singly'
 import { confirmReceipt, followParcel, isReceived, type OrderAction } from '../orders'
-import { isFreeToPay, renewOrder } from '../payment'
+import { renewOrder } from '../payment'
 import { lacksPoints, payWithPoints } from './payWithPoints'
 import { paidWith } from './pointsPrice'
 
@@ -21,7 +21,7 @@ export function usePointsOrderActions(showCode: (id: Id) => unknown) {
     const plan = planOfOrder(order)
     const buys: Thing[] = [`points ${product_info.id}`]
     const known = { orderId, purchase: 'points' as const, buys }
-    if ((await lacksPoints(plan)) || !(await isFreeToPay(known))) return
+    if (await lacksPoints(plan)) return
     if (!amountOf(pay_price)) {
       await payWithPoints(known, plan)
       return renewOrder('points', orderId)

@@ -18,7 +18,7 @@ import { on } from '@/store/events'
 import { useInit } from '@/store/init'
 import { useStore } from '@/store/root'
 import { unlessLeft } from '@/ui/unlessLeft'
-import { isUnsettled, type Payable } from '@/store/keptOrders'
+import { isUnsettled, keptOrders, type Payable, type Thing } from '@/store/keptOrders'
 import { unitOf } from './tipRules'
 
 /** What a reader has ordered, and what it costs. */
@@ -72,7 +72,9 @@ export function useSheetPayment(post: () => PostRecord, { due, close, reload }: 
     () => store.userInfo.uid,
     uid => uid && !isSameId(uid, payer) && close(),
   )
-  on('paid', ({ orderId }) => isSameId(orderId, bill.value?.order.orderId) && close())
+  // Also when it was an earlier order that they have paid.
+  const thing: Thing = `${due ? 'post' : 'tip'} ${post().id}`
+  on('paid', ({ orderId = '' }) => bill.value && keptOrders.of(orderId)?.buys.includes(thing) && close())
 
   /** Whether the member has a wallet, which money and tokens need. If not, the page to set it up opens. */
   async function hasWallet() {
@@ -105,6 +107,7 @@ export function useSheetPayment(post: () => PostRecord, { due, close, reload }: 
   }
 
   return {
+    close,
     kind,
     kinds,
     method,

@@ -24,7 +24,7 @@ export type Tip = ReturnType<typeof useTip>
 /** The amount of a tip, in money, tokens or points. */
 export function useTip(
   post: () => PostRecord,
-  { kind, kinds, balances, bill, hasWallet, readWallet, readScore }: SheetPayment,
+  { close, kind, kinds, balances, bill, hasWallet, readWallet, readScore }: SheetPayment,
 ) {
   const { config } = useInit()
   const { id } = post()
@@ -60,7 +60,7 @@ export function useTip(
     const made = await orderOnce(
       [`tip ${id}`],
       async open => orderIn(await withSpinner(open(reward)({ amount, thread_id: id })), 'tip', id),
-      { terms: amount },
+      { terms: amount, paid: close },
     )
     if (!made || !kind.value) return
     kept.drop()
