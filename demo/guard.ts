@@ -9,7 +9,6 @@ export const csrfTokens = perSite(() => new Set<string>())
 export const takenOnce = new Set([
   ...[...declared].flatMap(([path, { once }]) => (once ? path : [])),
   'vyapi/answer/sendquestion',
-  'vyapi/com/conversion_secret_key',
 ])
 
 interface Taken {

@@ -1,4 +1,4 @@
-import { change, get, type Limits, list, type Nothing, okList, post, send } from './call'
+import { change, get, type Limits, list, type Nothing, okList, once, post, send } from './call'
 import type { AppBill } from './payments'
 import type { GoodsRecord, GoodsService, Numeric, PricePlan, ReviewRecord } from './records'
 import { brings, type Envelope, type Flag, type Id } from './reply'
@@ -149,7 +149,7 @@ interface OrderLine {
   /** The chosen specification. */
   uniqueId?: string
 }
-export const setCart = send<OrderLine & { type: 'product' }>('/ebapi/auth_api/set_cart', { yes: 'code' })
+export const setCart = once<OrderLine & { type: 'product' }>('/ebapi/auth_api/set_cart', { yes: 'code' })
 /** Group buying, flash sales and bargains have prices of their own; an id of 0 means that it is none. */
 export const nowBuy = post<
   OrderLine & { combinationId?: Id; pinkId?: Id; secKillId?: Id; bargainId?: Id },

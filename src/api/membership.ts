@@ -1,9 +1,9 @@
-import { get, type Limits, list, type Nothing, order, post, send } from './call'
+import { get, type Limits, list, type Nothing, once, order, post } from './call'
 import type { GoodsRecord, Numeric } from './records'
 import type { Flag, Id } from './reply'
 
 /** Redeems a card's code. */
-export const conversionSecretKey = send<{ secret_key_num: string }>('vyapi/com/conversion_secret_key', {
+export const conversionSecretKey = once<{ secret_key_num: string }>('vyapi/com/conversion_secret_key', {
   yes: 'ok',
   method: 'GET',
 })

@@ -1,9 +1,11 @@
-import { setCart } from '@/api/mall'
-import { type Id, isLost, isOk, reasonOf } from '@/api/reply'
+import { getCartList, setCart } from '@/api/mall'
+import { type Id, isOk, isSameId, partOf, reasonOf } from '@/api/reply'
+import type { CartLine } from '@/api/shopRecords'
 import { chosenGoods, type Specification, useBuyNow } from '@/features/shop/buying'
 import { toast } from '@/kit/dialogs'
 import { stayed } from '@/kit/navigation'
 import { useStore } from '@/store/root'
+import { doOnce } from '@/ui/doOnce'
 
 /** What the sheet with the specifications is opened for; "look": only to choose. */
 export const purposes = ['look', 'cart', 'buy'] as const
@@ -14,12 +16,22 @@ export function useOrdering(productId: Id, specification: Specification, close: 
   const store = useStore()
   const buyNow = useBuyNow(close)
 
+  /** The cart's lines with these goods. One more piece makes another text. */
+  const piecesIn = ({ valid = [] }: { valid?: CartLine[] }) =>
+    valid
+      .filter(({ productInfo }) => isSameId(productInfo?.id, productId))
+      .map(({ id, cart_num }) => `${id}: ${cart_num}`)
+
   async function addToCart(goods: NonNullable<ReturnType<typeof chosenGoods>>) {
     if (!(await store.checkLogin())) return
     const isHere = stayed()
-    const reply = await setCart({ ...goods, type: 'product' })
-    // After a lost answer the number on the cart shows whether the goods are in it.
-    if (isOk(reply) || isLost(reply)) store.cartChanged()
+    const reply = await doOnce(`cart ${productId}`, {
+      traces: () => partOf(getCartList(), piecesIn),
+      isHarmless: true,
+      send: open => open(setCart)({ ...goods, type: 'product' }),
+    })
+    store.cartChanged()
+    if (!reply) return
     if (!isOk(reply)) return toast(reasonOf(reply))
     toast('加入购物车成功')
     if (isHere()) await close()

@@ -1,0 +1,16 @@
+import { mayBeDone, okReply, type Outcome, type Reply } from '@/api/reply'
+import { watchMember } from '@/api/session'
+
+/**
+ * The answer to a change whose outcome can be looked up, such as a deletion. When no answer comes, or a refusal, as of a
+ * second try, `isDone` looks: what is done is a yes, with the words `told`.
+ */
+export async function orDone<Data>(
+  call: Promise<Reply<Data>>,
+  isDone: () => Promise<boolean>,
+  told = 'ok',
+): Promise<Outcome<Data | undefined>> {
+  const isSame = watchMember()
+  const reply = await call
+  return mayBeDone(reply) && isSame() && (await isDone()) ? { ...okReply(undefined), msg: told } : reply
+}
