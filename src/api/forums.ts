@@ -1,4 +1,4 @@
-import { change, edit, get, list, type Nothing, order, post, type Rows, send, withId } from './call'
+import { change, edit, get, list, type Nothing, once, order, post, type Rows, send, withId } from './call'
 import type { FeedLook, ForumRecord, Named, Numeric, PostRecord, UserSummary } from './records'
 import { brings, either, type Flag, type Id, isOn } from './reply'
 
@@ -163,7 +163,7 @@ export interface ScoreQuota {
 /** `id`: the forum's. */
 export const getUserHaveScore = post<{ id: Id }, ScoreQuota[]>('/vyapi/com/get_user_have_score', list)
 /** Mutes a member in a forum; reason 0 is one of the administrator's own. */
-export const prohibit = send<{
+export const prohibit = once<{
   fid: Id
   uid: Id
   prohibit_time: Id

@@ -1,4 +1,4 @@
-import { mayBeDone, okReply, type Outcome, type Reply } from '@/api/reply'
+import { mayBeDone, okReply, type Outcome } from '@/api/reply'
 import { watchMember } from '@/api/session'
 
 /**
@@ -6,7 +6,7 @@ import { watchMember } from '@/api/session'
  * second try, `isDone` looks: what is done is a yes, with the words `told`.
  */
 export async function orDone<Data>(
-  call: Promise<Reply<Data>>,
+  call: Promise<Outcome<Data>>,
   isDone: () => Promise<boolean>,
   told = 'ok',
 ): Promise<Outcome<Data | undefined>> {

@@ -10,9 +10,12 @@ import { type Change, tryChange } from './tryChange'
 /** Whether a post is only for others, such as its forum's members. Its card can be liked all the same. */
 const isForOthers = (reply: Reply) => infoOf(reply) === '没有访问权限' || fieldOf(reply, 'fid') !== undefined
 
+/** Whether a post that was asked for is no longer there. */
+export const isGone = (reply: Reply) => isRefusal(reply) && !isForOthers(reply)
+
 async function askForPost(thread_id: Id) {
   const reply = await threadInfo({ thread_id })
-  if (isRefusal(reply) && !isForOthers(reply)) drop('post', thread_id)
+  if (isGone(reply)) drop('post', thread_id)
   return reply
 }
 

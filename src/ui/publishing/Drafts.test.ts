@@ -7,7 +7,7 @@ import DraftLists from './DraftLists.vue'
 import Drafts from './Drafts.vue'
 import { editorOf, kindOfPost } from './postKinds'
 
-test('a refused deletion leaves the draft where it is', async () => {
+test('a refused deletion leaves the draft where it is; a good one takes it away, though its answer got lost', async () => {
   await logIn(1)
   const path = 'vyapi/com/user_draft_del'
   await tellSite('fault', { path, refuse: '草稿正在使用', times: 1 })
@@ -21,6 +21,7 @@ test('a refused deletion leaves the draft where it is', async () => {
   await expect.element(draft).toBeInTheDocument()
   expect(onGone).not.toHaveBeenCalled()
 
+  await tellSite('fault', { path, status: 500, done: true, times: 1 })
   await page.getByRole('button', { name: '更多' }).click()
   await page.getByRole('button', { name: '删除草稿' }).click()
   await expect.element(draft).not.toBeInTheDocument()

@@ -9,9 +9,10 @@ import {
   userDraftDetail,
 } from '@/api/publishing'
 import { deleteQuestionnaire } from '@/api/questionnaires'
-import { isOk, reasonOf, wordsOf } from '@/api/reply'
+import { isOk, isRefusal, reasonOf, wordsOf } from '@/api/reply'
 import { handOver } from '@/store/opened'
 import { useStore } from '@/store/root'
+import { orDone } from '@/ui/orDone'
 import { withSpinner } from '@/ui/withSpinner'
 import { fullPages, usePagedList } from '@/ui/lists/usePagedList'
 import { editorOf, writingKindOf, kindOfPost, postKinds, writingKinds } from './postKinds'
@@ -33,9 +34,9 @@ export function useDrafts() {
     async deleteDraft({ id }: DraftRecord) {
       const type = kind.value
       const isQuestionnaire = type === 'question'
-      const reply = await withSpinner(
-        isQuestionnaire ? deleteQuestionnaire({ id }) : userDraftDel({ id, type }),
-      )
+      const deletion = isQuestionnaire ? deleteQuestionnaire({ id }) : userDraftDel({ id, type })
+      const isGone = async () => isRefusal(await userDraftDetail({ id, type }))
+      const reply = await withSpinner(orDone(deletion, isGone, '删除成功'))
       toast(wordsOf(reply))
       if (!isOk(reply)) return false
       listOf(type).remove([id])

@@ -1,13 +1,15 @@
+import { threadInfo } from '@/api/posts'
 import { acceptAnswer } from '@/api/questions'
 import { isOld } from '@/api/asked'
 import { deleteComPost, threadReplyByPost, topPost } from '@/api/comments'
 import { isQuestion } from '@/api/recordRules'
-import { infoOf, isOk, isOn, partOf, reasonOf, wordsOf } from '@/api/reply'
+import { infoOf, isOk, isOn, isSameId, partOf, reasonOf, wordsOf } from '@/api/reply'
 import { toAddress } from '@/kit/address'
 import { ask, toast } from '@/kit/dialogs'
 import { cutText } from '@/kit/format'
 import { push, redirect, stayed } from '@/kit/navigation'
 import { noteMark } from '@/store/records'
+import { orDone } from '@/ui/orDone'
 import { tryChange } from '@/ui/tryChange'
 import { withSpinner } from '@/ui/withSpinner'
 import type { CommentAction } from './commentMenu'
@@ -19,7 +21,12 @@ export function useCommentActions({ post, lists, writer, translator, removed }: 
     const content = '确认采纳该用户的回答为最佳答案吗？采纳后问题将结束'
     if (!(await ask({ content, confirmText: '确认' }))) return
     const isHere = stayed()
-    const reply = await withSpinner(acceptAnswer({ answerId: comment.id }))
+    const reply = await withSpinner(
+      orDone(acceptAnswer({ answerId: comment.id }), async () => {
+        const question = await threadInfo({ thread_id: post().id })
+        return isOk(question) && isSameId(question.data.accept_answer_id, comment.id)
+      }),
+    )
     if (!isOk(reply)) return toast(reasonOf(reply))
     toast('采纳成功')
     if (!isHere()) return

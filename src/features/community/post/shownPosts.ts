@@ -1,9 +1,11 @@
-import { threadInfo } from '@/api/posts'
+import { deleteCom, threadInfo } from '@/api/posts'
 import type { PostRecord } from '@/api/records'
 import { type Id, isOk, isSameId } from '@/api/reply'
 import { keptUntilLogout } from '@/store/keptUntilLogout'
 import { allKnown, drop, known, noteMark, sharedRecord } from '@/store/records'
 import { useStore } from '@/store/root'
+import { orDone } from '@/ui/orDone'
+import { isGone } from '@/ui/tryMark'
 
 /** The record of an activity, and the posts that its cards show. */
 const recordsOf = (event_id: Id) =>
@@ -31,9 +33,14 @@ export async function renewShownPost(id: Id) {
   if (isOk(reply)) copy.set(sharedRecord('post', reply.data))
 }
 
-/** Takes a deleted post out of every list, and renews the number of posts of its author. */
-export function dropPost(id: Id) {
+/** Deletes a post, takes it out of every list, and renews the number of posts of its author. */
+export async function deletePost(fields: Parameters<typeof deleteCom>[0]) {
+  const { id } = fields
+  const isDeleted = async () => isGone(await threadInfo({ thread_id: id }))
+  const reply = await orDone(deleteCom(fields), isDeleted, '删除成功')
+  if (!isOk(reply)) return reply
   drop('post', id)
   seenPost(id).drop()
   void useStore().updateUserInfo({ force: true })
+  return reply
 }

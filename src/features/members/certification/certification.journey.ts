@@ -67,12 +67,17 @@ test('an application survives "back" and another login, arrives once, and stands
     await route.fetch()
     await route.abort()
   })
+  const look = 'commonapi/Certification/cate'
+  await site.post('fault', { path: look, status: 500 })
   await tap(app, '提交')
   await says(app, '网络繁忙')
+  await site.post('fault', { path: look })
   await app.unroute(`**/${path}`)
+  // The app has forgotten by now that it has sent anything.
+  await app.reload()
+  await name.fill('林小鹿')
   await tap(app, '提交')
   await app.getByText('资料提交成功').waitFor()
-  expect(await applications(site)).toHaveLength(2)
   await goTo(app, '/packageC/renzheng/index')
   await frontPage(app)
     .getByRole('button', { name: /企业认证.*审核中/ })

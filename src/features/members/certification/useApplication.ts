@@ -6,11 +6,12 @@ import {
   certificationType,
   sendApplication,
 } from '@/api/certification'
-import { type Id, isOk, isSameId, okReply, reasonOf, type Reply } from '@/api/reply'
+import { type Id, isOk, isRefusal, isSameId, okReply, reasonOf, type Reply } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { emit, on } from '@/store/events'
 import { keptUntilLogout } from '@/store/keptUntilLogout'
 import { dropWriting, heldUntilRestart } from '@/store/keptWriting'
+import { orDone } from '@/ui/orDone'
 import { withSpinner } from '@/ui/withSpinner'
 import { useForm } from '@/ui/fields/form/useForm'
 import { singly } from '@/ui/singly'
@@ -60,7 +61,14 @@ export function useApplication(id: Id, items: ApplicationItem[]) {
       if (isUnderWay(reply.data.status)) return okReply({})
     }
     application.sent = JSON.stringify(answers)
-    return sendApplication({ cate_id: id, ...answers })
+    const answer = sendApplication({ cate_id: id, ...answers })
+    const reply = await orDone(answer, async () => {
+      const type = await certificationType({ id })
+      return isOk(type) && isUnderWay(type.data.status)
+    })
+    // What is under review then was sent before a reload, or from another phone.
+    if (isRefusal(await answer) && form.items.length) application.sent = undefined
+    return reply
   }
 
   const submit = singly(async () => {

@@ -1,11 +1,12 @@
 import { shallowReactive } from 'vue'
 import { addressCalls, type AddressEntry, type ParcelShop } from '@/api/addresses'
 import { isAlike } from '@/api/alike'
-import { type Id, isOk, isRefusal, mayBeDone, okReply, type Reply } from '@/api/reply'
+import { type Id, isOk, isRefusal, isSameId } from '@/api/reply'
 import type { ShippingAddress } from '@/api/shopRecords'
 import type { Route } from '@/kit/route'
 import { getUserId } from '@/api/session'
 import { fullPages } from '@/ui/lists/usePagedList'
+import { orDone } from '@/ui/orDone'
 
 export const addressPages: Record<ParcelShop, { list: `/${Route}`; entry: `/${Route}` }> = {
   mall: { list: '/packageB/address/address', entry: '/packageB/address/addressManage' },
@@ -57,8 +58,11 @@ const compared = ['real_name', 'phone', 'province', 'city', 'district', 'detail'
 export const madeOf = (entry: AddressEntry) => (address: ShippingAddress) =>
   compared.every(field => isAlike(address[field], entry[field]))
 
-/** Adds an address. Without a yes, the address book tells whether it was saved. */
-export async function addAddress(shop: ParcelShop, entry: AddressEntry): Promise<Reply> {
-  const reply = await addressCalls[shop].add(entry)
-  return mayBeDone(reply) && (await findAddress(shop, madeOf(entry))) ? okReply(undefined) : reply
-}
+export const addAddress = (shop: ParcelShop, entry: AddressEntry) =>
+  orDone(addressCalls[shop].add(entry), async () => !!(await findAddress(shop, madeOf(entry))))
+
+export const removeAddress = (shop: ParcelShop, addressId: Id) =>
+  orDone(
+    addressCalls[shop].remove({ addressId }),
+    async () => (await findAddress(shop, ({ id }) => isSameId(id, addressId))) === false,
+  )

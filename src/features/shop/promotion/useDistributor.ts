@@ -5,6 +5,7 @@ import { ask, toast } from '@/kit/dialogs'
 import { push } from '@/kit/navigation'
 import { unlessLeft } from '@/ui/unlessLeft'
 import { withSpinner } from '@/ui/withSpinner'
+import { orDone } from '@/ui/orDone'
 import { singly } from '@/ui/singly'
 
 export const promotionCentre = '/packageB/promotion-center/index'
@@ -38,7 +39,16 @@ export function useDistributor() {
 
     apply: singly(async (accepted: () => void) => {
       if (!agreed.value) return toast('请阅读并同意协议')
-      const reply = await withSpinner(applySell())
+      const reply = await withSpinner(
+        orDone(
+          applySell(),
+          async () => {
+            const now = await howToSeller()
+            return isOk(now) && (isOn(now.data.on_apply) || isOn(now.data.is_seller))
+          },
+          '申请已提交',
+        ),
+      )
       toast(wordsOf(reply))
       if (isOk(reply)) accepted()
     }),

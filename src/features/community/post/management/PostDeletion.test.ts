@@ -6,7 +6,7 @@ import { logIn, tellSite } from '../../../../../test/site'
 import { told } from '../../../../../test/toasts'
 import PostDeletion from './PostDeletion.vue'
 
-test('a refused deletion keeps what was said; a good one leads past the page of the post', async () => {
+test('a refused deletion keeps what was said; a good one leads past the page of the post, though its answer got lost', async () => {
   await logIn(2)
   mount({ render: () => undefined })
   const open = pageStack.value.length
@@ -23,6 +23,7 @@ test('a refused deletion keeps what was said; a good one leads past the page of 
   await told('今天不能删除')
   await expect.element(remark).toHaveValue('昨天已经发过')
 
+  await tellSite('fault', { path: 'vyapi/com/deleteCom', status: 500, done: true, times: 1 })
   await submit.dblClick()
   await told('删除成功')
   await submit.click()

@@ -124,7 +124,7 @@ test('a refused essence or bold title changes nothing', async () => {
   expect(items.value[0]).toMatchObject({ is_essence, high_light })
 })
 
-test('words typed for a muting go with no other reason', async () => {
+test('words typed for a muting go with no other reason, and it counts though its answer got lost', async () => {
   useInit().config.prohibit = {
     reason: [{ id: 3, name: '冒充他人' }],
     time: [{ id: 2, num: 12, time_type: 1 }],
@@ -134,8 +134,9 @@ test('words typed for a muting go with no other reason', async () => {
   await page.getByRole('radio', { name: '其他原因' }).click()
   await page.getByRole('textbox', { name: '禁言理由' }).fill('刷屏')
   await page.getByRole('radio', { name: '冒充他人' }).click()
+  await tellSite('fault', { path: 'vyapi/com/prohibit', status: 500, done: true, times: 1 })
   await tap('确定')
-  await told('禁言成功')
+  await told('提交成功')
   expect(await lastCall('prohibit')).toMatchObject({ prohibit_time: 2, prohibit_reason: 3, other_reason: '' })
 })
 

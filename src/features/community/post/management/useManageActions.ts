@@ -1,5 +1,5 @@
 import { inject } from 'vue'
-import { deleteCom, setPersonalTop, threadInfo } from '@/api/posts'
+import { setPersonalTop, threadInfo } from '@/api/posts'
 import { isQuestion } from '@/api/recordRules'
 import type { PostRecord } from '@/api/records'
 import { infoOf, isOk, isOn, reasonOf, wordsOf } from '@/api/reply'
@@ -19,7 +19,7 @@ import type { Management } from '../listHost'
 import { listWords } from '../listWords'
 import { inviteReply, openLookSettings } from '../questionPages'
 import { sharePost } from '../sharePost'
-import { dropPost } from '../shownPosts'
+import { deletePost } from '../shownPosts'
 import type { MenuSheet } from './KyvForumManagement.vue'
 
 export const postPage = '/packageA/post-page/post-page'
@@ -55,10 +55,8 @@ export function useManageActions(post: Management['post'], { close, closeSoon }:
   async function remove() {
     const { id } = post()
     if (!(await ask({ content: '确定要删除该帖子吗？' }))) return
-    const reply = await withSpinner(deleteCom({ id }))
-    if (!isOk(reply)) return toast(reasonOf(reply))
-    toast(deleted ?? infoOf(reply))
-    dropPost(id)
+    const reply = await withSpinner(deletePost({ id }))
+    toast(isOk(reply) ? (deleted ?? infoOf(reply)) : reasonOf(reply))
   }
 
   async function setTopOfOwnPage() {
