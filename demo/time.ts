@@ -13,7 +13,7 @@ export function timeText(time: number) {
   if (past < minute) return '刚刚'
   if (past < hour) return `${Math.floor(past / minute)}分钟前`
   if (past < day) return `${Math.floor(past / hour)}小时前`
-  if (past < 2 * day) return `昨天 ${written.slice(11, 16)}`
+  if (written.slice(0, 10) === dateTime(Date.now() - day).slice(0, 10)) return `昨天 ${written.slice(11, 16)}`
   return written.slice(0, 4) === dateTime(Date.now()).slice(0, 4)
     ? written.slice(5, 10)
     : written.slice(0, 10)

@@ -5,6 +5,7 @@ import { postRecord } from './posts'
 import { type Draft, photo, publish } from '../seed/draft'
 import { knownEvents, knownMembers } from '../seed/known'
 import type { Event, Post } from '../seed'
+import { isNew, members } from '../seed/members'
 import { perSite, type Site } from '../site'
 import { planRecord } from '../sums'
 import { dateTime, onDay } from '../time'
@@ -43,8 +44,9 @@ const titles = [
 /** The special features of some activities. All others are plain. */
 const special: Partial<Record<number, Partial<Event> & { title?: string; by?: number }>> = {
   [knownEvents.everyField]: { title: '山野急救一日课（请完整填写报名表）', form: 'everything' },
-  [knownEvents.deduction]: { fee: { yuan: 9.9 }, deduction: 'open' },
-  603: { fee: { yuan: 19 }, deduction: 'closed' },
+  [knownEvents.deduction]: { fee: { yuan: 9.9 }, deduction: 100 },
+  // More points than the ordinary member has.
+  603: { fee: { yuan: 19 }, deduction: 2000 },
   [knownEvents.tokens]: { fee: { tokens: 12 } },
   [knownEvents.points]: { fee: { score1: 50 }, form: 'nothing' },
   [knownEvents.moneyAndPoints]: { fee: { yuan: 5, score1: 20 } },
@@ -56,7 +58,12 @@ const special: Partial<Record<number, Partial<Event> & { title?: string; by?: nu
   [knownEvents.busy]: {
     title: '社区开放日',
     by: knownMembers.admin,
-    enrolled: new Set(Array.from({ length: 34 }, (_, index) => index + 3)),
+    enrolled: new Set(
+      members
+        .filter(member => !isNew(member))
+        .slice(2, 36)
+        .map(({ uid }) => uid),
+    ),
   },
 }
 
@@ -104,8 +111,9 @@ export const activityById = (site: Site, id: unknown) =>
 
 export const placesOf = ({ seats }: Event) => parseInt(seats) || 0
 
-function stateOf({ enrollFrom, enrollTo, from, to }: Event) {
+function stateOf({ cancelled, enrollFrom, enrollTo, from, to }: Event) {
   const now = Date.now()
+  if (cancelled) return '活动已取消'
   if (now < enrollFrom) return '报名未开始'
   if (now <= enrollTo) return '报名进行中'
   if (now < from) return '报名已截止'

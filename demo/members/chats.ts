@@ -3,7 +3,7 @@ import type { WebSocket } from 'ws'
 import { type ChatMessage, knownPartners, seedChats } from '../seed/chats'
 import { knownMembers } from '../seed/known'
 import { perSite, type Site } from '../site'
-import { isNew } from './people'
+import { isNew } from '../seed/members'
 
 /** The message server knows members by ids of its own. */
 export const clientId = (uid: number) => 70_000 + uid

@@ -1,4 +1,4 @@
-import { isNew } from './people'
+import { isNew } from '../seed/members'
 import { tell } from './notices'
 import { addEntry } from '../shop/money'
 import type { Member } from '../seed'

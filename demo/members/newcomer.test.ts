@@ -2,7 +2,12 @@
 import { expect, it } from 'vitest'
 import { type CallSite, freshSite } from '../callSite'
 import { encipher } from '../cipher'
+import { commentsOn } from '../community/comments'
+import { questionnairesOf } from '../community/questionnaires'
+import { tickets } from '../community/tickets'
 import { knownCourses, knownMembers } from '../seed/known'
+import { goodsOf } from '../shop/goods'
+import { reviewsOf } from '../shop/reviews'
 
 const points = async (call: CallSite) => (await call('vyapi/user/infoGet')).data.score1
 const unread = async (call: CallSite) => {
@@ -57,4 +62,18 @@ it('adds the points that come with a course, and takes them back with it', async
   expect(await points(call)).toBe(before + 30)
   await call('demo/refund', { order_id: result.orderId })
   expect(await points(call)).toBe(before)
+})
+
+it('has done nothing in the name of members who have just come', () => {
+  const { site } = freshSite()
+  const comments = site.community.posts.flatMap(post => (post.guests ? commentsOn(site, post) : []))
+  const doers = {
+    submissions: questionnairesOf(site).flatMap(({ submissions }) => submissions.map(({ by }) => by)),
+    tickets: tickets(site).map(({ uid }) => uid),
+    comments: comments.map(({ by }) => by),
+    reviews: goodsOf(site).flatMap(item => reviewsOf({ site }, item).map(({ uid }) => uid)),
+    forums: site.community.forums.flatMap(({ members }) => [...members]),
+  }
+  for (const [what, uids] of Object.entries(doers))
+    for (const uid of [knownMembers.newcomer, knownMembers.unbound]) expect(uids, what).not.toContain(uid)
 })

@@ -18,9 +18,6 @@ const day = 86_400_000
 
 export const joinedAt = ({ began }: Site, { joined }: Member) => began - joined * day
 
-/** Whether a member is new: then they have no notices, points and the like from before the first day. */
-export const isNew = ({ joined }: Member) => joined <= 1
-
 const profiles = perSite(seedProfiles)
 
 /** The part of a member that only their card shows. */

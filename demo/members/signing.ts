@@ -5,7 +5,7 @@ import { knownMembers } from '../seed/known'
 import { type Task, tasks } from '../seed/tasks'
 import { perSite, type Site } from '../site'
 import type { Sums } from '../sums'
-import { isNew } from './people'
+import { isNew } from '../seed/members'
 
 const hour = 3_600_000
 

@@ -1,5 +1,5 @@
 import { type Paths, ok } from '../call'
-import { isNew } from '../members/people'
+import { isNew } from '../seed/members'
 import { type Subject, banner } from '../pictures'
 import { knownCourses, knownForums, knownGoods, knownPosts, knownTopics } from '../seed/known'
 

@@ -1,4 +1,4 @@
-import { belongingsOf, isMember } from '../members/belongings'
+import { belongingsOf, type CartItem, isMember } from '../members/belongings'
 import { type Call, loggedIn, ok, type Paths, refuseInShop } from '../call'
 import { cartLine } from '../shop/cart'
 import { confirm, confirmation, makeOrder, type Order, orderNamed, refund } from '../shop/cashier'
@@ -25,18 +25,21 @@ function chosen(call: Call, given: unknown) {
   return own(call).cart.filter(({ id }) => wanted.includes(id))
 }
 
+/** The price of one piece for this member. */
+function priceFor(call: Call, item: CartItem) {
+  const { truePrice = 0, productInfo } = cartLine(call, item) ?? {}
+  // An offer has a price of its own.
+  const paysLess = !item.deal && isMember(own(call)) && Number(productInfo?.is_member_discount) === 1
+  return Number((paysLess && productInfo?.member_price) || truePrice)
+}
+
 /** The price of these lines for this member, and how much a membership has taken off. */
-function priced(call: Call, items: ReturnType<typeof chosen>) {
+function priced(call: Call, items: CartItem[]) {
   const full = items.reduce(
     (sum, item) => sum + Number(cartLine(call, item)?.truePrice ?? 0) * item.pieces,
     0,
   )
-  const due = items.reduce((sum, item) => {
-    const { truePrice = 0, productInfo } = cartLine(call, item) ?? {}
-    // An offer has a price of its own.
-    const paysLess = !item.deal && isMember(own(call)) && Number(productInfo?.is_member_discount) === 1
-    return sum + Number((paysLess && productInfo?.member_price) || truePrice) * item.pieces
-  }, 0)
+  const due = items.reduce((sum, item) => sum + priceFor(call, item) * item.pieces, 0)
   return { due, saved: full - due, postage: due >= freeFrom || isMember(own(call)) ? 0 : postage }
 }
 
@@ -45,8 +48,7 @@ const pointsFor = (call: Call, due: number) =>
   Math.min(scoresOf(call.site, loggedIn(call)).score1, Math.floor((due * 0.1) / worth / 10) * 10)
 
 /** What a member confirms: the ids of these lines, and how many pieces of each, as "5x1,6x2". */
-const contentsOf = (items: ReturnType<typeof chosen>) =>
-  items.map(({ id, pieces }) => `${id}x${pieces}`).join()
+const contentsOf = (items: CartItem[]) => items.map(({ id, pieces }) => `${id}x${pieces}`).join()
 
 function create(call: Call) {
   const confirmed = confirmation(call)
@@ -73,20 +75,24 @@ function create(call: Call) {
   const { due, postage } = priced(call, items)
   const coupon = useCoupon(call, 'mall', call.fields.couponId, due)
   const points = Math.min(Number(call.fields.score_num) || 0, pointsFor(call, due))
-  const price = Math.max(0.01, due - (coupon?.worth ?? 0) - points * worth + postage)
+  const full = due - points * worth + postage
+  const price = Math.max(0.01, full - (coupon?.worth ?? 0))
   const [deal] = items.flatMap(({ deal }) => deal ?? [])
   const order: Order = makeOrder(call, {
     kind: 'mall',
     key: confirmed.key,
     title: (lines[0]?.productInfo.store_name ?? '') + (lines.length > 1 ? '等' : ''),
     prices: [{ yuan: Math.round(price * 100) / 100, ...(points && { score1: points }) }],
-    lines: linesOf(confirmed.key, items),
+    lines: linesOf(
+      confirmed.key,
+      items.map(item => ({ ...item, price: { yuan: priceFor(call, item) } })),
+    ),
     address,
     coupon: coupon?.id,
     fromCart: items.filter(({ isNow }) => !isNow),
     more: {
       pay_postage: yuan(postage),
-      coupon_price: yuan(coupon?.worth ?? 0),
+      coupon_price: yuan(full - price),
       score_num_pay: yuan(points * worth),
       deduction_price: yuan(points * worth),
       ...(deal && dealRecord(deal)),

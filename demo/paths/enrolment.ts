@@ -16,18 +16,17 @@ import { dateTime } from '../time'
 /** A refusal that looks like a success. */
 const refuseEnrolment = (info: string) => ok({ status: 0, info })
 
-const points = 100
-
-function deductionOf({ event }: Activity) {
-  if (!event.deduction) return undefined
+function deductionOf({ site, member }: Call, { event: { deduction: points } }: Activity) {
+  if (!points) return
+  const isEnough = !!member && canPay(site, member, { score1: points })
   return {
     score_name: '积分',
-    is_allow: flag(event.deduction === 'open'),
+    is_allow: flag(isEnough),
     can_money: 1,
     can_integral: points,
     deduction_ratio: points,
     max_money: 5,
-    hint_text: event.deduction === 'closed' ? '您的积分不足，' : '',
+    hint_text: isEnough ? '' : '您的积分不足，',
   }
 }
 
@@ -47,8 +46,8 @@ function takeEnrolment(call: Call) {
   const title = { event: { title: post.title } }
 
   const { yuan = 0, tokens = 0, score1 = 0 } = event.fee ?? {}
-  const deducts = event.deduction === 'open' && Number(fields.is_deduction) === 1
-  const price = { yuan: yuan - (deducts ? 1 : 0), tokens, score1: score1 + (deducts ? points : 0) }
+  const points = Number(fields.is_deduction) === 1 && event.deduction
+  const price = { yuan: yuan - (points ? 1 : 0), tokens, score1: score1 + (points || 0) }
   if (yuan || tokens) {
     const order = makeOrder(call, {
       kind: 'activity',
@@ -110,7 +109,7 @@ export const enrolment: Paths = {
     const content = call.site.accounts.find(account => account.uid === uid)?.phone
     const datum = found && formOf(found).map(item => (item.field === 'mobile' ? { ...item, content } : item))
     return found
-      ? ok({ datum, deduction: deductionOf(found), event: activityPage(call, found) })
+      ? ok({ datum, deduction: deductionOf(call, found), event: activityPage(call, found) })
       : refuse('活动不存在')
   },
   'vyapi/event/enroll': takeEnrolment,

@@ -51,6 +51,7 @@ function list(call: Call) {
   const { cate_id, price, order_type, search, type } = call.fields
   const found = activities(call.site).filter(
     activity =>
+      !activity.event.cancelled &&
       isIn(Number(cate_id) || 0, activity) &&
       (!price || (price === 'pay') === !!activity.event.fee) &&
       (!['0', '1'].includes(String(type)) || activity.event.onSite === (String(type) === '1')) &&

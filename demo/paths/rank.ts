@@ -7,6 +7,7 @@ import { isListed, postRecord } from '../community/posts'
 import type { Post } from '../seed'
 import { topicsFor } from '../community/topics'
 import { longList } from '../seed/long'
+import { isNew } from '../seed/members'
 import { searches } from '../seed/ranking'
 
 const day = 86_400_000
@@ -42,13 +43,14 @@ const topics = (call: Call) =>
     .sort((one, other) => other.views - one.views)
     .map(({ id, title, views }) => ({ id, title, view_count: views }))
 
-/** All members, sorted by a number, the highest first. */
+/** All members but new ones, sorted by a number, the highest first. */
 const members = <Entry>(
   call: Call,
   entry: (member: ReturnType<typeof summaryOf>) => Entry,
   by: keyof Entry,
 ) =>
   call.site.community.members
+    .filter(member => !isNew(member))
     .map(member => entry(summaryOf(call, member)))
     .sort((one, other) => Number(other[by]) - Number(one[by]))
 

@@ -187,13 +187,13 @@ const chosen = (call: Call, given: unknown) => {
   return own(call).cart.filter(({ id, course }) => course && wanted.includes(id))
 }
 
+/** The price for this member. */
+const priceFor = (call: Call, { price, forMembers }: Course) => (isMember(own(call)) && forMembers) || price
+
 function priced(call: Call, items: ReturnType<typeof chosen>) {
   const bought = items.flatMap(({ course }) => courseById(course) ?? [])
   const full = bought.reduce((sum, { price }) => sum + price, 0)
-  const due = bought.reduce(
-    (sum, { price, forMembers }) => sum + ((isMember(own(call)) && forMembers) || price),
-    0,
-  )
+  const due = bought.reduce((sum, course) => sum + priceFor(call, course), 0)
   return { bought, full, due }
 }
 
@@ -220,8 +220,16 @@ function order(call: Call) {
     key: confirmed.key,
     title: first.name + (bought.length > 1 ? '等' : ''),
     prices: [first.priceIn === 'tokens' ? { tokens: price } : { yuan: price }, { tokens: price }],
-    lines: linesOf(confirmed.key, items),
+    lines: linesOf(
+      confirmed.key,
+      bought.map(course => ({
+        course: course.id,
+        pieces: 1,
+        price: { [course.priceIn]: priceFor(call, course) },
+      })),
+    ),
     coupon: coupon?.id,
+    more: { coupon_price: yuan(due - price) },
     fromCart: items.filter(({ isNow }) => !isNow),
   })
   const belongings = own(call)

@@ -1,6 +1,7 @@
 import { type Call, type Paths, loggedIn, ok, pageOf, refuse } from '../call'
 import { invited, inviteCode, ownerOf } from '../members/invitations'
-import { checkBlocked, isNew, summaryOf, userInfoOf } from '../members/people'
+import { checkBlocked, summaryOf, userInfoOf } from '../members/people'
+import { isNew } from '../seed/members'
 import { powerOf } from '../members/rights'
 import { countDeed, countProfile } from '../members/signing'
 import { perSite } from '../site'

@@ -15,7 +15,7 @@ const plans = [
   { id: 4, token_num: 1280, money: '128.00', money_ios: '', project_id: '' },
 ]
 
-const moved = ({ sums }: Entry) => sums.yuan ?? sums.tokens ?? 0
+const moved = ({ sums }: Entry) => sums.yuan || sums.tokens || 0
 
 /** The bills of the wallet, for money and tokens. */
 function bills(call: Call) {
@@ -34,7 +34,8 @@ function bills(call: Call) {
 const record = (entry: Entry) => ({
   unique: String(entry.id),
   order_type: entry.bill,
-  info: entry.info,
+  // The amount doesn't say what it is in.
+  info: entry.sums.yuan ? entry.info : `${entry.info}（兰币）`,
   amount: Math.abs(moved(entry)).toFixed(2),
   amount_type: moved(entry) > 0 ? 1 : 0,
   pay_time: dateTime(entry.time),

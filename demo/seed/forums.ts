@@ -269,7 +269,7 @@ const rows: Row[] = [
     group: '新朋友',
     madeByMember: true,
     hot: true,
-    joined: [18, 31],
+    joined: [18, 27],
     others: 12_345,
   },
   {

@@ -1,5 +1,6 @@
 import { type Subject } from '../pictures'
 import { addressOf, chance, photo, publish } from './draft'
+import { authors } from './members'
 import type { Comment, Community, Post } from './records'
 
 const when =
@@ -75,7 +76,7 @@ export function makeComments({ id, time }: Post, count: number): Comment[] {
       id: id * 10_000 + index,
       post: id,
       floor: 0,
-      by: 1 + Math.floor(random() * 31),
+      by: pick(authors.slice(0, 31), random).uid,
       content: `${pick(lines, random)}${index % 3 ? '' : '[Smiling]'}`,
       pictures: index % 40 === 39 ? [addressOf(photo(pick(scenes, random)[1], 1 + (index % 20)))] : [],
       time: time + ((Date.now() - time) * (index + 1)) / (count + 1),

@@ -121,3 +121,9 @@ export const members: Member[] = rows.map(([uid, nickname, region, sex, level, s
   joined: 20 + level * 83 + (uid % 7) * 9,
   ...more[uid],
 }))
+
+/** Whether a member is new: then they have no notices, points and the like from before the first day. */
+export const isNew = ({ joined }: Pick<Member, 'joined'>) => joined <= 1
+
+/** Authors for what is dealt out by number, such as reviews. In the place of a new member stands the one before. */
+export const authors = members.map((member, place) => (isNew(member) && members[place - 1]) || member)

@@ -1,7 +1,7 @@
 import type { Problem, ProblemOption, StoredAnswer } from '@/api/questionnaires'
 import { addressOf, chance, photo, square } from './draft'
 import { knownMembers, knownPosts as post } from './known'
-import { members } from './members'
+import { isNew, members } from './members'
 import type { Post } from './records'
 import { onDay } from '../time'
 
@@ -144,9 +144,9 @@ function planned({ questions, answeredBy = [], ...more }: Plan, post?: Post): Qu
   }
 }
 
-/** Twelve of the eighteen volunteers, and everybody outside the organisation. */
+/** Twelve of the eighteen volunteers, and everybody outside the organisation who isn't new. */
 const manyMembers = members
-  .filter(({ uid, disabled, muted }) => uid > 1 && !disabled && !muted && ![3, 4, 5, 8, 10, 11].includes(uid))
+  .filter(member => member.uid > 1 && !isNew(member) && ![3, 4, 5, 8, 10, 11].includes(member.uid))
   .map(({ uid }) => uid)
 
 export function seedQuestionnaires(posts: Post[]): Questionnaire[] {

@@ -156,8 +156,8 @@ export interface Event {
   from: number
   to: number
   fee?: Plan
-  /** Whether points take money off the fee. `closed`: not at the moment. */
-  deduction?: 'open' | 'closed'
+  /** How many points take a yuan off the fee. */
+  deduction?: number
   /** Not everybody may enrol. */
   closed?: true
   /** The activity was cancelled. */

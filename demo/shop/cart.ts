@@ -2,7 +2,7 @@ import type { CartLine, OrderedLine } from '@/api/shopRecords'
 import type { CartItem } from '../members/belongings'
 import { flag } from '../call'
 import { courseById } from './courses'
-import { choiceName, choiceOf, goodsById } from './goods'
+import { choiceName, choiceOf, goodsById, memberPriceOf } from './goods'
 import type { Viewer } from '../members/people'
 import { photo } from '../pictures'
 import { courseRecord } from '../seed/courses'
@@ -27,6 +27,7 @@ export function lineProduct(
       image: photo(goods.photo[0], 600, 600, choice.photo),
       image_150: photo(goods.photo[0], 150, 150, choice.photo),
       attrInfo: { suk: choiceName(choice), price: yuan(price?.yuan ?? choice.price) },
+      member_price: yuan(memberPriceOf(goods, choice)),
     }),
   }
 }

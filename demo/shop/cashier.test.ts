@@ -1,5 +1,6 @@
 // @vitest-environment node
 import { expect, it, vi } from 'vitest'
+import type { OrderedLine } from '@/api/shopRecords'
 import { type CallSite, freshSite } from '../callSite'
 import { encipher } from '../cipher'
 import { knownCourses, knownForums, knownGoods, knownOrders, knownPosts } from '../seed/known'
@@ -124,5 +125,35 @@ it('orders what was confirmed, and gives cart and coupon back when nobody pays',
     const { coupon_price, total_num } = (await call('ebapi/user_api/get_order', { uni })).data
     expect([Number(coupon_price) > 0, total_num], time).toEqual([true, 2])
     await call('ebapi/auth_api/cancel_order', { uni })
+  }
+})
+
+it('tells members with a paid membership an order whose lines and deductions add up', async () => {
+  const call = await freshSite().as(1)
+  const { cartId } = (
+    await call('ebapi/auth_api/now_buy', { productId: knownGoods.memberDiscount, cartNum: 2 })
+  ).data
+  const { orderKey } = (await call('ebapi/auth_api/confirm_order', { cartId })).data
+  const wanted = { midkey: encipher(orderKey), addressId: 1, couponId: 1, score_num: 100 }
+  const goods = (await call('ebapi/auth_api/create_order_new', wanted)).data.result.orderId
+
+  const course = (await call('columnapi/auth_api/now_buy_zg', { productId: knownCourses.memberDiscount }))
+    .data.cartId
+  const key = (await call('columnapi/auth_api/cacheorder', { cartId: course })).data.orderKey
+  const lessons = (await call('columnapi/auth_api/create_zg_order', { midkey: encipher(key), couponId: 101 }))
+    .data.result.orderId
+
+  for (const [path, uni, due] of [
+    ['ebapi/user_api/get_order', goods, 445],
+    ['columnapi/user_api/get_order', lessons, 63],
+  ]) {
+    const { cartInfo, pay_postage, coupon_price, deduction_price, pay_price } = (await call(path, { uni }))
+      .data
+    const lines = cartInfo.reduce(
+      (sum: number, { truePrice, cart_num }: OrderedLine) => sum + Number(truePrice) * Number(cart_num),
+      0,
+    )
+    expect(Number(pay_price), path).toBe(due)
+    expect(lines + Number(pay_postage) - Number(coupon_price) - Number(deduction_price), path).toBe(due)
   }
 })

@@ -59,6 +59,10 @@ export function productRecord({ site, member }: Viewer, item: Goods): ProductRec
 export const attributesOf = ({ attributes }: Goods): SpecificationGroup[] =>
   attributes.map(({ name, values }) => ({ attr_name: name, attr_value: values.map(attr => ({ attr })) }))
 
+/** What a choice costs members with a paid membership. */
+export const memberPriceOf = ({ price, forMembers = price }: Goods, choice: Choice) =>
+  choice.price + forMembers - price
+
 /** The name of a choice. */
 export const choiceName = ({ values }: Choice) => values.replaceAll(',', ' ')
 
@@ -72,7 +76,7 @@ export const skusOf = (item: Goods): Record<string, Sku> =>
         unique: uniqueOf(item, choice),
         price: yuan(choice.price),
         old_price: item.was ? yuan(choice.price + item.was - item.price) : '',
-        member_price: yuan(choice.price + (item.forMembers ?? item.price) - item.price),
+        member_price: yuan(memberPriceOf(item, choice)),
         stock: choice.stock,
         image: photo(item.photo[0], 600, 600, choice.photo),
         strip_num: item.commission ?? 0,

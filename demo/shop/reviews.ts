@@ -3,6 +3,7 @@ import { summaryOf, type Viewer } from '../members/people'
 import { photo } from '../pictures'
 import type { Goods } from '../seed/goods'
 import { knownGoods } from '../seed/known'
+import { authors } from '../seed/members'
 import { perSite } from '../site'
 import { seconds } from '../time'
 
@@ -29,10 +30,9 @@ export const writtenReviews = perSite(() => new Map<string, ReviewRecord[]>())
 
 /** The reviews of goods, the newest first. */
 export function reviewsOf({ site }: Viewer, item: Goods): ReviewRecord[] {
-  const { members } = site.community
   const written = writtenReviews(site).get(`goods ${item.id}`) ?? []
   const earlier = Array.from({ length: countOf(item) }, (_, index) => {
-    const author = members[(item.id * 7 + index * 3) % members.length]
+    const author = site.member(authors[(item.id * 7 + index * 3) % authors.length]?.uid)
     const place = (item.id + index) % texts.length
     return {
       id: item.id * 1000 + index,
