@@ -142,7 +142,7 @@ export const siteConfiguration = (): InitConfigAnswer & Record<string, unknown> 
   im_workman_url: `${siteAddress}im/socket`,
   message_manage_help: `<p>在群里添加一个自定义机器人，把它的 webhook 地址复制到这里。</p><p>钉钉和飞书还可以填写签名校验的密钥。保存后，所选频道和版块有更新时，机器人会在群里提醒大家。</p><img src="${photo('desk', 1200, 800)}">`,
   message_name: '社区公告',
-  message_logo: icon('fluent--megaphone-loud-24-filled.png'),
+  message_logo: icon('site-news.png'),
 
   // Pictures, videos and sharing
   picture_cdn_url: '',

@@ -88,14 +88,11 @@ function recording([folder, file = '']: string[]) {
   return stored(`./media/${folder === 'file' ? 'file' : name}.${ending}`, type)
 }
 
-/** Source Sans (SIL Open Font License 1.1) stands in for the site's own fonts. Only its Latin letters and digits are there. */
+/** Inter (SIL Open Font License 1.1) stands in for the site's own fonts. Only its Latin letters and digits are there. */
 function font(file = '') {
   if (!/\.(woff2|ttf)$/.test(file)) return
   const weight = /95|You/.test(file) ? 800 : file.includes('75') ? 600 : 400
-  return stored(
-    `../node_modules/@fontsource/source-sans-3/files/source-sans-3-latin-${weight}-normal.woff2`,
-    'font/woff2',
-  )
+  return stored(`../node_modules/@fontsource/inter/files/inter-latin-${weight}-normal.woff2`, 'font/woff2')
 }
 
 function readable(part: string) {

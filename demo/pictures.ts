@@ -61,6 +61,9 @@ export const subjects = [
   'umbrella',
   'ticket',
   'badges',
+  'strap',
+  'halfGloves',
+  'blade',
 ] as const
 export type Subject = (typeof subjects)[number]
 

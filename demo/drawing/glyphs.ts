@@ -66,6 +66,7 @@ const tiles: Record<string, [glyph: string, from: string, to: string]> = {
   'task-web': ['globe-24-filled', '#6fd3ea', '#2fa3c9'],
   'task-profile': ['person-24-filled', '#b4a0ff', '#7d68e6'],
   signIn: ['gift-24-filled', '#ffc45a', '#f79a2c'],
+  'site-news': ['megaphone-loud-24-filled', '#ffc45a', '#f79a2c'],
   'nav-help': ['chat-help-24-filled', '#a9b4c8', '#7b889f'],
 }
 
@@ -75,7 +76,7 @@ const substitutes: Record<string, string> = {
   'arrow-right-24-regular': 'icon-enter enter goinside to',
   'calendar-24-filled': 'signIn-min',
   'chat-24-filled': 'share_wechat weixin wx',
-  'checkmark-circle-24-filled': 'selected is-select adopt on',
+  'checkmark-circle-24-filled': 'selected is-select adopt on was-down',
   'chevron-left-24-regular': 'black-back back-black back',
   'chevron-right-24-regular': 'right-gray r',
   'circle-24-regular': 'select off',
@@ -107,7 +108,7 @@ const substitutes: Record<string, string> = {
   'thumb-like-24-filled': 'slike-selected',
   'thumb-like-24-regular': 'slike thumb-like-regular',
   'toggle-left-24-filled': 'flex-switch',
-  'vehicle-truck-profile-24-regular': 'not-send was-send was-down',
+  'vehicle-truck-profile-24-regular': 'not-send was-send',
   'wallet-24-filled': 'not-pay wallet payImg zhifubao open',
   'warning-24-filled': 'warning-24-filled-white',
   'money-24-filled': 'zhichu shouru huidashouru weiguanshouru weiguanfeiyong my-profit',

@@ -141,12 +141,14 @@ export function banner(text: string, subject: Subject, number: number, width: nu
   const size = upright ? width * 0.07 : Math.min(height * 0.16, (width * 0.86) / text.length)
   const [x, y] = upright ? [width / 2, height * 0.2] : [width / 2, height / 2 + size * 0.36]
   const shade = `<rect width="${width}" height="${height}" fill="#000" opacity=".16"/>`
+  // White words stand out from light subjects, too.
+  const edge = `paint-order="stroke" stroke="#22262c" stroke-opacity=".36" stroke-linejoin="round" stroke-width="${(size * 0.2).toFixed(1)}"`
   return scene(
     subject,
     number,
     width,
     height,
-    shade + words(x, y, size, text, '#fff', 'font-weight="700" letter-spacing="2"'),
+    shade + words(x, y, size, text, '#fff', `font-weight="700" letter-spacing="2" ${edge}`),
   )
 }
 

@@ -348,6 +348,7 @@ export function balcony(random: Random) {
 export function wood(random: Random) {
   const timber = pick(random, ['#c79a68', '#b07e50', '#d8b183'])
   return (
+    box(0, 0, 1200, 1200, mix(timber, '#5a3820', 0.6)) +
     times(7, i => {
       const y = i * 172
       const plank = mix(timber, '#5a3820', random(0, 0.22))

@@ -110,13 +110,53 @@ export function cup(random: Random) {
   return offered(random, one(690, 430, lighter(glaze)) + one(430, 570, glaze), 420)
 }
 
-/** Stands for all kinds of gloves. */
+/** Stands for gloves with whole fingers. */
 export function gloves(random: Random) {
   const cloth = pick(random, cloths)
   const one = (x: number, turn: number, colour: string) =>
     `<g transform="translate(${x} 620) rotate(${turn})">${shape('M-130 330V-150q0 -190 130 -190t130 190v60q10 -90 90 -70q60 20 30 110l-120 190v190z', colour)}${times(6, i => line(`M-112 ${-200 + i * 84}l224 84`, '#ffffff', 5, 'opacity=".35"'))}${box(-146, 280, 292, 78, '#fbf5ea', 22)}</g>`
   return offered(random, one(760, 14, darker(cloth, 0.12)) + one(430, -10, cloth), 400)
 }
+
+/** Gloves that leave the tips of the fingers free. */
+export function halfGloves(random: Random) {
+  const cloth = pick(random, cloths)
+  const finger = (x: number, y: number, turn: number, colour: string) =>
+    `<g transform="translate(${x} ${y}) rotate(${turn})">${box(-36, -84, 72, 190, colour, 16)}<ellipse cy="-82" rx="36" ry="15" fill="${darker(colour, 0.5)}"/></g>`
+  const one = (x: number, turn: number, colour: string) =>
+    `<g transform="translate(${x} 640) rotate(${turn})">${times(4, i => finger(-117 + i * 78, i % 3 ? -226 : -204, -6 + i * 4, colour))}${finger(188, 20, 44, colour)}${box(-154, -190, 308, 460, colour, 60)}${times(3, i => box(-112 + i * 80, -110, 62, 130, lighter(colour, 0.25), 22))}${box(-150, 200, 300, 104, '#2f343a', 26)}${box(20, 222, 130, 60, '#fbf5ea', 14)}</g>`
+  return offered(random, one(790, 12, darker(cloth, 0.12)) + one(390, -10, cloth), 420)
+}
+
+/** A woven strap with the camera that hangs on it. */
+export function strap(random: Random) {
+  const cloth = pick(random, cloths)
+  const band = 'M392 760C120 120 1080 120 808 760'
+  return offered(
+    random,
+    line(band, darker(cloth, 0.2), 92) +
+      line(band, cloth, 76) +
+      line(band, '#fbf5ea', 30, 'stroke-dasharray="1 44"') +
+      line(band, darker(cloth, 0.35), 8, 'stroke-dasharray="22 22"') +
+      box(350, 690, 84, 110, '#8a5f3e', 16) +
+      box(766, 690, 84, 110, '#8a5f3e', 16) +
+      box(500, 690, 200, 90, '#3a4047', 22) +
+      box(350, 740, 500, 230, '#2f343a', 34) +
+      circle(600, 858, 100, '#d9dcdf') +
+      circle(600, 858, 82, '#22262c') +
+      circle(600, 858, 46, '#4f86a6') +
+      circle(580, 838, 14, '#ffffff', 'opacity=".7"') +
+      circle(780, 790, 18, '#d9574a'),
+  )
+}
+
+/** A razor on a wooden handle, with which bakers cut their dough. */
+export const blade = (random: Random) =>
+  offered(
+    random,
+    `<g transform="rotate(-34 600 620)">${box(180, 580, 500, 84, '#a9714a', 40)}${box(210, 594, 420, 16, '#ffffff', 8, 'opacity=".25"')}${box(660, 598, 130, 48, '#c9a24a', 12)}${shape('M740 540q170 -36 330 20v124q-160 -56 -330 -20z', '#cfd4d8')}${line('M790 606q110 -16 220 12', '#8a9096', 16)}${line('M740 540q170 -36 330 20', '#ffffff', 10)}</g>`,
+    360,
+  )
 
 export function poles(random: Random) {
   const metal = pick(random, ['#d9574a', '#3f7fa6', '#4f9a6a', '#d9a441'])

@@ -37,7 +37,7 @@ const rooms: Room[] = [
     live_status: 102,
     start: 26,
     subject: 'bread',
-    goods: [['割口刀', '25.00', 'spoon']],
+    goods: [['割口刀', '25.00', 'blade']],
   },
   {
     roomid: 17,
