@@ -85,6 +85,17 @@ it('tells nobody but its members of a private circle, whatever they ask for', as
   expect(await tellingCalls(/金鱼/, 5)).toContain('vyapi/common/search')
 })
 
+it('tells nobody else who has won a prize and where they live, nor of a circle that waits for its review', async () => {
+  const { site, as } = freshSite()
+  const winner = await as(1)
+  await winner('loot/user/get_goods', { order_id: 5, user_name: '金鱼', user_address: '水缸' })
+  const words = /金鱼|水缸|清晨遛狗团/
+  expect(await callsThatTell(site, words, 12, [5, 201])).toEqual([])
+  expect(await callsThatTell(site, words, 1, [5, 201])).toEqual(
+    expect.arrayContaining(['loot/user/get_order_info', 'vyapi/com/getcirclebyid']),
+  )
+})
+
 it('keeps what a member has written when they leave, and nothing that tells who it was', async () => {
   const { site, as, send } = freshSite()
   const [leaving, friend] = [await as(5), await as(12)]

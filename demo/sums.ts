@@ -34,6 +34,10 @@ export const yuan = (amount: number) => amount.toFixed(2)
 /** `forMembers`: the price in money for members with a paid membership. */
 export type Plan = Sums & { forMembers?: number }
 
+/** The price that lists show: the one for members with a paid membership, if there is any. */
+export const listedPrice = ({ price, forMembers }: { price: number; forMembers?: number }) =>
+  forMembers ?? price
+
 export const planRecord = ({ yuan: money, tokens, score1: points, forMembers }: Plan): PricePlan => ({
   is_cash: money || tokens ? 1 : 0,
   cash_type: tokens ? 2 : 1,

@@ -51,7 +51,7 @@ const special: Partial<Record<number, Partial<Event> & { title?: string; by?: nu
   [knownEvents.points]: { fee: { score1: 50 }, form: 'nothing' },
   [knownEvents.moneyAndPoints]: { fee: { yuan: 5, score1: 20 } },
   [knownEvents.noRight]: { closed: true },
-  [knownEvents.notBegun]: { enrollFrom: onDay(2, 9) },
+  [knownEvents.notBegun]: { enrollFrom: onDay(2, 9), enrolled: new Set() },
   [knownEvents.full]: { seats: '6人', enrolled: new Set([4, 5, 6, 7, 8, 9]) },
   [knownEvents.own]: { by: knownMembers.member, title: '老城区夜拍：带上三脚架' },
   [knownEvents.cancelled]: { cancelled: true, collectedBy: new Set([knownMembers.member]) },
@@ -74,23 +74,27 @@ const others = perSite((): Activity[] =>
     const { title, by = 3 + (index % 20), ...more } = special[id] ?? {}
     const name = titles[index % titles.length] ?? ''
     const round = Math.floor(index / titles.length)
+    const onSite = index % 3 !== 1
+    const hour = /晚|夜/.test(title ?? name) ? 19 : 9 + (index % 3) * 2
     const draft: Draft = {
       type: 13,
       by,
       ago: 20 + index * 9,
       title: title ?? (round ? `${name}（第${round + 1}期）` : name),
       photos: [photo(subjects[index % subjects.length] ?? 'lake', index + 3, 1200, 840)],
-      text: '<p>不赶时间，也不比快慢。带上水和好心情，迟到请提前说一声。</p><p>集合后先互相认识，再出发；结束时大家一起吃点东西，费用自理。</p>',
+      text: onSite
+        ? '<p>不赶时间，也不比快慢。带上水和好心情，迟到请提前说一声。</p><p>集合后先互相认识，再出发；结束时大家一起吃点东西，费用自理。</p>'
+        : '<p>在家就能参加，开始前十分钟把链接发给你。泡一杯茶，找个安静的角落。</p><p>先听，再聊；不想开摄像头也没关系，打字一样可以发言。</p>',
     }
     const event: Event = {
       id,
-      place: index % 3 === 1 ? '' : '湖东路18号 社区中心二楼',
-      onSite: index % 3 !== 1,
+      place: onSite ? '湖东路18号 社区中心二楼' : '',
+      onSite,
       seats: '30人',
       enrollFrom: onDay(-3, 9),
       enrollTo: onDay(3 + (index % 5), 18),
-      from: onDay(9 + (index % 5), 9 + (index % 3) * 2),
-      to: onDay(9 + (index % 5), 13 + (index % 3) * 2),
+      from: onDay(9 + (index % 5), hour),
+      to: onDay(9 + (index % 5), hour + 4),
       category: index < 20 ? 11 : [12, 21, 22, 3, 4][index % 5],
       enrolled: new Set([5, 9, 14, ...(index > 20 && index % 2 ? [knownMembers.member] : [])]),
       collectedBy: new Set(index > 15 && index < 20 ? [knownMembers.member] : []),

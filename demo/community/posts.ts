@@ -3,7 +3,7 @@ import { flag, Refusal, refuse } from '../call'
 import { commentsOn } from './comments'
 import { administers, forumById, forumRecord, isPaid, isPublic, mayVisit } from './forums'
 import { type Viewer, writerOf } from '../members/people'
-import { moving, photo } from '../pictures'
+import { banner, moving, photo } from '../pictures'
 import { freeToRead, inTokens, kindName } from './bounties'
 import { waitingPosts } from './moderation'
 import { balanceOf, hasWallet } from '../shop/money'
@@ -11,6 +11,7 @@ import { isLetIn } from './readers'
 import { questionnairesOf, questionnaireSummary } from './questionnaires'
 import type { Pay, Post } from '../seed'
 import { isLong, longList } from '../seed/long'
+import type { Site } from '../site'
 import { dateTime, seconds, timeText } from '../time'
 
 /** The id of a post's text, by which likes name the post. No comment has the same. */
@@ -74,6 +75,10 @@ function opening(content: string, percent: number) {
   return paragraphs.slice(0, Math.floor((paragraphs.length * percent) / 100)).join('')
 }
 
+/** The answers to a question, without replies to them and what the asker has added. */
+const answersTo = (site: Site, post: Post) =>
+  commentsOn(site, post).filter(({ floor, addition }) => !floor && !addition)
+
 export function postRecord(viewer: Viewer, post: Post): PostRecord {
   const { site, member } = viewer
   const { pay, event } = post
@@ -82,16 +87,19 @@ export function postRecord(viewer: Viewer, post: Post): PostRecord {
   const content = locked.includes('content') ? opening(post.content, pay?.free ?? 0) : post.content
   const writer = writerOf(viewer, post, post)
   const forums = post.forums.flatMap(id => forumById(viewer, id) ?? [])
-  const comments = commentsOn(site, post)
+  const comments = post.question ? answersTo(site, post) : commentsOn(site, post)
   const questionnaire = questionnairesOf(site).find(known => known.post === post.id)
   const cut = (size?: number) =>
     post.photos.map(({ subject, number, width, height, moves }, index) => {
-      const [shown, which] = locked.includes('picture') && index ? (['night', 1] as const) : [subject, number]
-      const image = photo(shown, size ?? width, size ?? height, which)
+      const [across, high] = [size ?? width, size ?? height]
+      const isLocked = locked.includes('picture') && index > 0
+      const image = isLocked
+        ? banner('付费后查看', 'night', across, high)
+        : photo(subject, across, high, number)
       return {
         image: moves ? moving(image) : image,
-        width: size ?? width,
-        height: size ?? height,
+        width: across,
+        height: high,
         format: moves ? 'GIF' : 'JPG',
       }
     })
@@ -216,7 +224,7 @@ function questionParts(viewer: Viewer, post: Post): Partial<PostRecord> {
   const { reward, rewardIn = 1, accepted, look, lookIn = 1 } = post.question
   const own = isOwn(viewer, post)
   const open = !accepted
-  const answers = commentsOn(viewer.site, post).filter(({ floor, addition }) => !floor && !addition)
+  const answers = answersTo(viewer.site, post)
   const answered = answers.some(({ by }) => by === viewer.member?.uid)
   return {
     answer: {

@@ -3,11 +3,15 @@ import { flag } from '../call'
 import type { Viewer } from '../members/people'
 import { photo } from '../pictures'
 import type { Topic } from '../seed'
+import { longList } from '../seed/long'
 import type { Site } from '../site'
 import { isListed } from './posts'
 
-const postsAbout = (viewer: Viewer, { id }: Topic) =>
-  viewer.site.community.posts.filter(post => post.topics.includes(id) && isListed(viewer, post))
+/** The posts about a topic that somebody may read. */
+export const postsAbout = (viewer: Viewer, { id }: Pick<Topic, 'id'>) =>
+  [...viewer.site.community.posts, ...longList(viewer.site.community).slice(0, 800)].filter(
+    post => post.topics.includes(id) && isListed(viewer, post),
+  )
 
 /** The topics of which somebody may know. One that a member has made up comes with a post that they may read. */
 export const topicsFor = (viewer: Viewer) =>

@@ -4,6 +4,7 @@ import { type ChatMessage, knownPartners, seedChats } from '../seed/chats'
 import { knownMembers } from '../seed/known'
 import { perSite, type Site } from '../site'
 import { isNew } from '../seed/members'
+import { joinedAt } from './people'
 
 /** The message server knows members by ids of its own. */
 export const clientId = (uid: number) => 70_000 + uid
@@ -94,9 +95,10 @@ class Chats {
   }
 }
 
-export const chatsOf = perSite(({ community }) => {
+export const chatsOf = perSite(site => {
   const chats = new Chats()
-  for (const member of community.members) if (isNew(member)) chats.say(helper, member.uid, greeting)
+  for (const member of site.community.members)
+    if (isNew(member)) chats.say(helper, member.uid, greeting).time = joinedAt(site, member)
   return chats
 })
 

@@ -18,9 +18,12 @@ const allSystemNotices = perSite(() => new Map<number, SystemNotice[]>())
 export function systemNoticesOf(site: Site, uid: number) {
   const all = allSystemNotices(site)
   const member = site.member(uid)
-  const leads = ({ fid }: SystemNotice) =>
-    site.community.forums.some(({ id, admins }) => id === fid && admins.includes(uid))
-  const seeded = member && isNew(member) ? [firstTasks] : systemNotices().filter(notice => !leads(notice))
+  /** Whoever leads a forum has invited others to it. Only those who have accepted have joined. */
+  const fits = ({ fid, invite_status }: SystemNotice) => {
+    const forum = site.forum(fid)
+    return !forum || (!forum.admins.includes(uid) && forum.members.has(uid) === (invite_status === 1))
+  }
+  const seeded = member && isNew(member) ? [firstTasks] : systemNotices().filter(fits)
   const own =
     all.get(uid) ??
     seeded.map((notice, index) => ({
@@ -157,29 +160,29 @@ export const followers = (call: Call, uid: number) =>
 /** The likes given since the site's first day. */
 export const givenLikes = perSite((): { fan: number; liked: Post | Comment; time: number }[] => [])
 
-function likeNotice(
-  call: Call,
-  fan: number,
-  time: number,
-  post?: Post,
-  isComment?: boolean,
-): Told<LikeNotice> {
+/** What was liked: a post, or a comment on it. */
+function likedRecord(call: Call, post: Post, comment?: Comment): LikeNotice['post'] {
+  const record = postRecord(call, post)
+  const liked = comment
+    ? { image: comment.pictures, user: writerOf(call, post, comment), content: comment.content }
+    : {
+        image: [coverOf(record) ?? []].flat(),
+        user: record.user,
+        title: record.title,
+        content: record.summary,
+      }
+  return { tid: record.id, type_name: { name: '帖子' }, ...liked }
+}
+
+function likeNotice(call: Call, fan: number, time: number, post?: Post, comment?: Comment): Told<LikeNotice> {
   const member = call.site.member(fan)
-  const record = post && isListed(call, post) ? postRecord(call, post) : undefined
   return {
     time,
     record: {
       user: member && summaryOf(call, member),
       create_time: timeText(time),
-      route: isComment ? 'reply' : 'thread',
-      post: record && {
-        tid: record.id,
-        type_name: { name: '帖子' },
-        image: [coverOf(record) ?? []].flat(),
-        user: record.user,
-        title: record.title,
-        content: record.summary,
-      },
+      route: comment ? 'reply' : 'thread',
+      post: post && isListed(call, post) ? likedRecord(call, post, comment) : undefined,
     },
   }
 }
@@ -189,17 +192,19 @@ export function likes(call: Call, uid: number) {
   const { began, community } = call.site
   const given = givenLikes(call.site)
     .filter(({ fan, liked }) => liked.by === uid && fan !== uid)
-    .map(({ fan, liked, time }) => {
-      const isComment = 'post' in liked
-      return likeNotice(call, fan, time, isComment ? postById(call, liked.post) : liked, isComment)
-    })
+    .map(({ fan, liked, time }) =>
+      'post' in liked
+        ? likeNotice(call, fan, time, postById(call, liked.post), liked)
+        : likeNotice(call, fan, time, liked),
+    )
   const own = community.posts.filter(({ by, review, time }) => by === uid && !review && time < began)
-  const hasCommented = written(call, uid).length > 0
+  const comments = withPosts(call).filter(([comment]) => comment.by === uid && comment.time < began)
   const count = own.reduce((sum, { likes }) => sum + likes, 0)
   const earlier = Array.from({ length: Math.min(23, count) }, (_, index) => {
-    const post = own[index % own.length]
-    const time = Math.max(began - index * 2.5 * hour, post?.time ?? 0)
-    return likeNotice(call, 4 + index, time, index === 7 ? undefined : post, hasCommented && !(index % 4))
+    const [comment, commented] = (index % 4 ? undefined : comments[(index / 4) % comments.length]) ?? []
+    const post = commented ?? own[index % own.length]
+    const time = Math.max(began - index * 2.5 * hour, (comment ?? post)?.time ?? 0)
+    return likeNotice(call, 4 + index, time, index === 7 ? undefined : post, comment)
   })
   return newestFirst([...given, ...earlier])
 }

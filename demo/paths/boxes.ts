@@ -119,7 +119,8 @@ function drawRecord(call: Call, draw: Draw): DrawRecord {
     end_time_show: draw.ends ? dateTime(draw.ends) : '',
     content: `${draw.title}一份，包邮。\r\n达标后自动开奖，公平公正。`,
     ticket_title: '排列五',
-    ticket_time: dateTime(last - 86_400_000).slice(0, 10),
+    // The lottery that decides comes after the last entry.
+    ticket_time: dateTime(draw.winner ? last : (draw.ends ?? Date.now() + 86_400_000)).slice(0, 10),
     ...(draw.winner && {
       open_num: draw.winner.num,
       ticket: '5,1,2,3,4',
@@ -150,7 +151,7 @@ function drawOrder(call: Call, draw: Draw): PrizeOrder {
     })),
     pay_info: { score: draw.score * own.length, name: '积分' },
     create_time_show: own[0] && dateTime(own[0].time),
-    ...drawClaims(call.site).get(draw.id),
+    ...(hasWon && drawClaims(call.site).get(draw.id)),
   }
 }
 
@@ -167,9 +168,11 @@ function joinDraw(call: Call) {
   return ok('参与成功')
 }
 
-const withDraw = (answer: (call: Call, draw: Draw) => unknown) => (call: Call) => {
+/** Answers members who have taken part in a draw. */
+const withOwnDraw = (answer: (call: Call, draw: Draw) => unknown) => (call: Call) => {
+  const { uid } = loggedIn(call)
   const draw = drawOf(call, call.fields.order_id)
-  return draw ? answer(call, draw) : noOrder
+  return draw?.entries.some(entry => entry.uid === uid) ? answer(call, draw) : noOrder
 }
 
 /** Boxes that hold a surprise, draws for points, and a reading of the day. */
@@ -220,6 +223,7 @@ export const boxPaths: Paths = {
     return ok('')
   },
   'box/user/get_column_list': call => {
+    if (!ownBox(call)) return noOrder
     const word = String(call.fields.key ?? '').trim()
     const found = prizeCourses(call).filter(({ name }) => name.includes(word))
     return ok({
@@ -280,13 +284,14 @@ export const boxPaths: Paths = {
     const own = draws(call.site).filter(({ entries }) => entries.some(entry => entry.uid === uid))
     return ok(pageOf(own, call.fields).map(draw => drawOrder(call, draw)))
   },
-  'loot/user/get_order_info': withDraw((call, draw) => ok(drawOrder(call, draw))),
-  'loot/user/get_goods': withDraw((call, draw) => {
+  'loot/user/get_order_info': withOwnDraw((call, draw) => ok(drawOrder(call, draw))),
+  'loot/user/get_goods': withOwnDraw((call, draw) => {
     if (drawOrder(call, draw).order_status !== 4) return refuseInWords('奖品已领取')
     drawClaims(call.site).set(draw.id, claimed(call))
     return ok('')
   }),
-  'loot/user/set_receipt': withDraw((call, draw) => {
+  'loot/user/set_receipt': withOwnDraw((call, draw) => {
+    if (draw.winner?.uid !== loggedIn(call).uid) return noOrder
     drawClaims(call.site).set(draw.id, { ...drawClaims(call.site).get(draw.id), order_status: 1 })
     return ok('')
   }),

@@ -57,7 +57,7 @@ const requested = (circle: Circle) => ({
 function circleById(call: Call) {
   const { id } = call.fields
   const circle = circlesOf(call.site).find(circle => circle.id === Number(id))
-  if (circle) return ok(requested(circle))
+  if (circle) return circle.by === call.member?.uid ? ok(requested(circle)) : gone
   const forum = forumById(call, id)
   return forum ? ok(approved(call, forum)) : gone
 }
@@ -130,6 +130,8 @@ function save(call: Call) {
     if (text('background').startsWith('/')) forum.background = pictures.background
     return { code: 200, msg: '修改成功', data: '' }
   }
+  const old = circlesOf(site).findIndex(other => other.id === id && other.by === uid)
+  if (id && old < 0) return gone
   const circle: Circle = {
     ...written,
     id: id || site.newId(),
@@ -139,7 +141,6 @@ function save(call: Call) {
     property: Number(fields.property),
     status: 2,
   }
-  const old = circlesOf(site).findIndex(other => other.id === id && other.by === uid)
   circlesOf(site).splice(old < 0 ? Infinity : old, 1, circle)
   soon(() => approve(site, circle))
   return { code: 200, msg: '提交成功，请等待审核', data: '' }

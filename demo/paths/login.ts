@@ -163,7 +163,8 @@ function bindOutside(call: Call, isProved: (name: string) => boolean) {
 
 const numberOfSim = (token: unknown) => /^demo-sim-(\d{11})$/.exec(String(token))?.[1]
 
-const hidden = (text: string) => text.replace(/^(.{3}).*(.{4})$/, '$1****$2')
+/** "138****0001", "mem****@example.com" */
+const hidden = (name: string) => name.replace(/^([^@]{1,3}).*?(@.*|.{4})$/, '$1****$2')
 
 export const login: Paths = {
   'vyapi/csrf/getToken': ({ site }) => {

@@ -5,6 +5,7 @@ import { dealOf } from '../shop/offers'
 import { icon, photo, publicFile } from '../pictures'
 import { reviewSummary } from '../shop/reviews'
 import { categories, type Category, type Goods, goodsKinds, goodsRecord } from '../seed/goods'
+import { listedPrice } from '../sums'
 import { shelve } from './school'
 
 /** The ids of a category and of all inside it. */
@@ -39,7 +40,7 @@ function found(call: Call): Goods[] {
   if (salesOrder) return sold.sort((one, other) => other.sold - one.sold)
   if (priceOrder) {
     const turn = priceOrder === 'asc' ? 1 : -1
-    return sold.sort((one, other) => (one.price - other.price) * turn)
+    return sold.sort((one, other) => (listedPrice(one) - listedPrice(other)) * turn)
   }
   return Number(news) ? sold.sort((one, other) => other.id - one.id) : sold
 }

@@ -62,7 +62,7 @@ function counters(call: Call): MessageIndexRecord & Record<NoticeKind, unknown> 
     follow_count: count('follow_count', followers),
     follow: latest(followers, `${followers[0]?.record.user.nickname}关注了你`),
     support_count: count('support_count', likes),
-    support: latest(likes, '赞了你的帖子'),
+    support: latest(likes, likes[0]?.record.route === 'reply' ? '赞了你的评论' : '赞了你的帖子'),
     im_count: partners.reduce(
       (sum, partner) => sum + (partner === host?.uid ? 0 : chatsOf(site).unread(uid, partner)),
       0,

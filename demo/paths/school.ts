@@ -20,7 +20,7 @@ import {
   type Content,
 } from '../seed/courses'
 import { perSite } from '../site'
-import { yuan } from '../sums'
+import { listedPrice, yuan } from '../sums'
 import { seconds } from '../time'
 import { forbidden, ids } from '../community/writing'
 
@@ -60,8 +60,8 @@ function search({ fields }: Call) {
       (!Number(fields.type) || type === Number(fields.type) - 1),
   )
   const by: Record<string, (one: Course, other: Course) => number> = {
-    'price desc': (one, other) => other.price - one.price,
-    'price asc': (one, other) => one.price - other.price,
+    'price desc': (one, other) => listedPrice(other) - listedPrice(one),
+    'price asc': (one, other) => listedPrice(one) - listedPrice(other),
     'sales desc': (one, other) => other.sold - one.sold,
   }
   const order = by[String(fields.order)]
@@ -291,19 +291,28 @@ function takeFromCart(call: Call, gone: number[]) {
   return ok('', { msg: '移除成功' })
 }
 
+const verdicts: [score: number, words: string][] = [
+  [5, '听完当天就去试了，真的有用。'],
+  [5, '讲得很细，适合慢慢看。'],
+  [4, '内容扎实，就是更新再快一点就好了。'],
+  [3, '例子不错，第三段讲得太快，要倒回去听。'],
+  [5, '第二次听，又记住了几个细节。'],
+  [1, '对我来说太浅了，前两讲就猜到了后面。'],
+]
 function reviews(call: Call): ReviewRecord[] {
   const course = courseById(call.fields.productId)
   if (!course) return []
   const written = writtenReviews(call.site).get(`course ${course.id}`) ?? []
   const earlier = Array.from({ length: course.id % 4 ? 23 : 0 }, (_, index) => {
     const author = call.site.member(4 + ((course.id + index) % 20))
+    const [product_score = 5, comment] = verdicts[index % verdicts.length] ?? []
     return {
       id: course.id * 1000 + index,
       uid: author?.uid ?? 0,
       nickname: author?.nickname,
       avatar: author && summaryOf(call, author).avatar,
-      product_score: [5, 5, 4, 3, 5, 1][index % 6] ?? 5,
-      comment: words[index % words.length],
+      product_score,
+      comment,
       add_time: seconds(Date.now() - (index + 1) * day),
     }
   })
@@ -421,7 +430,10 @@ export const school: Paths = {
     const { sorts, order, select } = call.fields
     const sign = order === 'ASC' ? 1 : -1
     const found = courses
-      .filter(({ name, price }) => price && name.includes(String(select ?? '')))
+      .filter(
+        ({ name, price, type, lessons }) =>
+          price && (type || lessons.length) && name.includes(String(select ?? '')),
+      )
       .sort((one, other) => {
         if (sorts === 'price') return (one.price - other.price) * sign
         return sorts === 'sales' ? (one.sold - other.sold) * sign : other.ago - one.ago

@@ -1,17 +1,13 @@
 import { type Call, type Paths, loggedIn, ok, pageOf, refuse } from '../call'
-import { isListed, postRecord } from '../community/posts'
+import { postRecord } from '../community/posts'
 import type { Topic } from '../seed'
-import { longList } from '../seed/long'
 import { topicClasses } from '../seed/topics'
-import { topicRecord, topicsFor, topicsIn } from '../community/topics'
+import { postsAbout, topicRecord, topicsFor, topicsIn } from '../community/topics'
 
 const records = (call: Call, topics: Topic[]) => topics.map(topic => topicRecord(call, topic))
 
-function postsAbout(call: Call) {
-  const { community } = call.site
-  const posts = [...community.posts, ...longList(community).slice(0, 800)].filter(
-    post => post.topics.includes(Number(call.fields.id)) && isListed(call, post),
-  )
+function sortedPosts(call: Call) {
+  const posts = postsAbout(call, { id: Number(call.fields.id) })
   if (call.fields.type === 'hot') posts.sort((one, other) => other.likes - one.likes)
   else posts.sort((one, other) => other.time - one.time)
   return posts
@@ -44,7 +40,7 @@ export const topic: Paths = {
     return found ? ok(topicRecord(call, found)) : refuse('话题不存在或已被删除')
   },
   'vyapi/com/topic_weibo_list': call =>
-    ok(pageOf(postsAbout(call), call.fields).map(post => [postRecord(call, post)])),
+    ok(pageOf(sortedPosts(call), call.fields).map(post => [postRecord(call, post)])),
 
   'vyapi/common/followTopic': follow(true),
   'vyapi/common/followTopicDel': follow(false),

@@ -67,11 +67,11 @@ const ordinary = (): Partial<Belongings> => ({
   readPosts: read(),
   // In each shop: one that can be used, a large one, a used one and one that has expired.
   coupons: new Map(
-    [1, 2, 3, 6, 101, 103, 105]
+    [1, 2, 3, 6, 101, 103, 105, 106]
       .map(id => [id, {}] as const)
       .concat([
-        [5, { used: Date.now() - 9 * day }],
-        [102, { used: Date.now() - 4 * day }],
+        [5, { used: Date.now() - 2 * day }],
+        [102, { used: Date.now() - day }],
       ]),
   ),
   membership: Date.now() + 200 * day,

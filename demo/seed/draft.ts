@@ -50,7 +50,9 @@ function illustrated(text: string, photos: Photo[]) {
 export function publish(id: number, { ago, text, talk: _talk, ...draft }: Draft): Post {
   const random = chance(id)
   const time = Date.now() - ago * hour
-  const views = draft.views ?? Math.round(40 + Math.sqrt(ago + 1) * (60 + random() * 240))
+  // Nobody has read yet what is still under review.
+  const views =
+    draft.views ?? (draft.review ? 0 : Math.round(40 + Math.sqrt(ago + 1) * (60 + random() * 240)))
   const { type = 1, photos = [] } = draft
   const short = type === 1 && !draft.title
   return {

@@ -1,5 +1,6 @@
 import { type Subject } from '../pictures'
 import { addressOf, chance, photo, publish } from './draft'
+import { knownTopics } from './known'
 import { authors } from './members'
 import type { Comment, Community, Post } from './records'
 
@@ -60,7 +61,8 @@ export function longList(community: Community): Post[] {
       ago: 0.5 + index * 0.7,
       text: `${pick(when, random)}${place}，${pick(seen, random)}。${pick(after, random)}`,
       photos: Array.from({ length: pictures }, (_, place) => photo(subject, 1 + ((index + place) % 30))),
-      topics: index % 5 ? [] : [1 + (index % 25)],
+      // Such moments happen on the way.
+      topics: index % 5 ? [] : [knownTopics.weekend],
       guests: index % 3 ? 0 : 1 + (index % 7),
     })
   })

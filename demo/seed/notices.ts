@@ -58,14 +58,20 @@ const linked: [route: string, title: string, link_id?: number][] = [
   ['something_new', '来自新版本的通知'],
 ]
 
+const invitations: [invite_status: number, fid: number, content: string][] = [
+  [2, knownForums.books, '旧书与猫邀请你加入版块「旧书新读」'],
+  [1, knownForums.kitchen, '陈皮邀请你加入版块「厨房日常」'],
+  [0, knownForums.cycling, '骑行的阿K邀请你加入版块「单车与远方」'],
+]
+
 export const systemNotices = (): SystemNotice[] => [
-  ...[2, 1, 0].map(invite_status => ({
+  ...invitations.map(([invite_status, fid, content]) => ({
     title: '版块邀请',
-    content: '老周爱爬山邀请你加入版块「户外徒步」',
+    content,
     route: 'invite',
     link_id: 100 + invite_status,
     invite_status,
-    fid: knownForums.hiking,
+    fid,
   })),
   ...linked.map(([route, title, link_id]) => ({
     title,

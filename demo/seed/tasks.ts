@@ -88,7 +88,7 @@ export const tasks: Task[] = [
     icon: icon('task-share.png'),
     require: 3,
     url: '/pages/index/index',
-    done: 5,
+    done: 3,
     gives: { score1: 3 },
   },
   {
