@@ -46,11 +46,14 @@ export function useCollection<Item>({ load, key, remove, words }: Source<Item>) 
       if (!ids.length) return
       const bringBack = list.hide(ids)
       const gone = await remove(ids)
+      // The others may be gone all the same: then the list has them no longer.
+      if (gone.length < ids.length) await list.renew()
       bringBack()
       list.remove(gone)
+      const isDone = !items.value.some(item => ids.includes(key(item)))
       // Whoever has picked more meanwhile goes on.
-      if (gone.length === ids.length && !picked.value.length) edit(false)
-      const text = gone.length < ids.length ? words.refused : words.removed
+      if (isDone && !picked.value.length) edit(false)
+      const text = isDone ? words.removed : words.refused
       if (text) toast(text)
     }, String),
   }
