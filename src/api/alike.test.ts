@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { hasSameWords, isAlike } from './alike'
+import { hasBecome, hasSameWords, isAlike } from './alike'
 
 test.each([
   ['一行\n另一行 ', '一行<br />\n另一行'],
@@ -12,6 +12,15 @@ test.each([
   ['<img src="/a/1.png"> 好', '<img src="https://files.example.com/1.png?a=1&amp;b=2">好'],
   [[{ phone: '13811112222', detail: '一号楼 ' }], [{ phone: 13811112222, detail: '一号楼' }]],
   [undefined, ''],
+  [
+    { content_pay: false, pay_amount: '' },
+    { content_pay: 0, pay_amount: '0', pay_type: null },
+  ],
+  [
+    { content_pay: true, pay_amount: 5 },
+    { content_pay: '1', pay_amount: '5.00' },
+  ],
+  [{ image: undefined }, { image: '[]' }],
 ])('%j is known again as %j', (sent, told) => expect(isAlike(sent, told)).toBe(true))
 
 test.each([
@@ -25,3 +34,13 @@ test.each([
 
 test('words are known again without the markup that a site has put around them', () =>
   expect(hasSameWords('@小鹿 <3 你好', '<a data-uid="2">@小鹿</a> &lt;3 <b>你好</b>')).toBe(true))
+
+test.each([
+  [
+    '<b>一</b>行<img src="/a/1.png">',
+    '<p><strong>一</strong>行</p><img alt="" src="https://files.example.com/1.png">',
+    true,
+  ],
+  ['一行<img src="/a/1.png">', '一行<img src="/a/2.png">', false],
+  ['一行', '另一行', false],
+])('what was sent as %j is there as %j: %s', (sent, told, isIt) => expect(hasBecome(sent, told)).toBe(isIt))

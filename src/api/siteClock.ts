@@ -13,7 +13,7 @@ const aheadBy = (date: string) => Date.parse(date) - Date.now()
  */
 export function noteSiteTime(date?: string) {
   if (!date) return askOwnServer()
-  if (aheadBy(date) > (ahead.value ?? -Infinity) + 2000) ahead.value = aheadBy(date)
+  if (aheadBy(date) > (ahead.value ?? -Infinity) + 200) ahead.value = aheadBy(date)
 }
 
 let isAsked = false

@@ -5,25 +5,23 @@ import { onAppHide } from '@/kit/life'
 import { onChangedElsewhere, phoneItem, removeItem, storageKeys } from '@/kit/storage'
 import { isThere, windowId } from '@/kit/windowId'
 import { changes, guestPrefix, keyNow, keyOf, keysOf, type OnPhone, ownPrefix } from './keptRecord'
-import { changedFields, mergeChanges } from './mergeChanges'
+import { changedFields, type Known, mergeChanges } from './mergeChanges'
 
 /**
  * A writing as it lies on the phone, under its member, its name and an id of its own. A page begins it with a record, or
  * goes on with it; it ends once it was sent or given up. One window has it at a time.
  */
-interface KeptWriting extends OnPhone<object> {
-  /** The record that it began with: only what differs is the member's. */
-  first?: object
+interface KeptWriting extends OnPhone<object>, Known<object> {
   /** The window that has it. */
   window?: string
 }
 const itemOf = (key: string) => phoneItem<KeptWriting>(key)
 
 /** A writing that this window has: one for each name. All its pages share it. */
-interface Open<Writing extends object = object> {
+interface Open<Writing extends object = object> extends Known<Writing> {
   /** Its own, so that whoever ends it late doesn't end the next one of the same name. */
   key: string
-  /** The record that it began with. */
+  /** The record that it began with: only what differs is the member's. */
   first: Partial<Writing>
   /** Missing once it was sent or given up. */
   writing?: Writing
@@ -41,8 +39,8 @@ const openOnes = new Set<Open>()
 
 const copyOf = <Value>(value: Value): Value => JSON.parse(JSON.stringify(value))
 /** Whether there is something to go on with. */
-const isKept = ({ first, writing, secrets, isPinned }: Open) =>
-  secrets === 'all' || isPinned || changedFields(first, { ...writing }).length > 0
+const isKept = ({ first, sent, writing, secrets, isPinned }: Open) =>
+  secrets === 'all' || isPinned || !!sent || changedFields(first, { ...writing }).length > 0
 
 /** Those that the phone doesn't have as they are now. It stores them once a second. */
 const unsaved = new Set<Open>()
@@ -52,10 +50,10 @@ function save() {
   clearTimeout(timer)
   timer = undefined
   for (const one of unsaved) {
-    const { key, first, writing = {}, secrets = [] } = one
+    const { key, first, sent, writing = {}, secrets = [] } = one
     const harmless = (record: object) =>
       Object.fromEntries(Object.entries(record).filter(([field]) => !secrets.includes(field)))
-    const kept = { first: harmless(first), writing: harmless(writing) }
+    const kept = { first: harmless(first), sent: sent && harmless(sent), writing: harmless(writing) }
     if (isKept(one) && secrets !== 'all') itemOf(key).set({ time: Date.now(), window: windowId, ...kept })
     else removeItem(key)
   }
@@ -97,10 +95,10 @@ onChangedElsewhere(
 function leftAt(key: string) {
   const kept: KeptWriting & { takenBy?: string } = { time: 0, ...itemOf(key).get() }
   // Earlier versions named the window in the key, kept no record, and left copies with which another window went on.
-  const { time, writing, takenBy, first = {}, window = key.split('@')[1] } = kept
+  const { time, writing, takenBy, first = {}, sent, window = key.split('@')[1] } = kept
   const isOwn = window === windowId
   const isTaken = !isOwn && (takenBy ?? (window && isThere(window, time)))
-  return writing && !isTaken ? [{ key, first, writing, time, isOwn: Number(isOwn) }] : []
+  return writing && !isTaken ? [{ key, first, sent, writing, time, isOwn: Number(isOwn) }] : []
 }
 
 /** What this window has under a name, or else the newest that was left there. The name may be a writing's own. */
@@ -116,7 +114,9 @@ function find(name: string): Open | undefined {
     .filter(key => isNamed(key) && !here.some(one => one.key === key))
     .flatMap(leftAt)
     .sort((one, other) => other.isOwn - one.isOwn || other.time - one.time)
-  return left ? { key: left.key, first: left.first, writing: left.writing } : here[0]
+  if (!left) return here[0]
+  const { key, first, sent, writing } = left
+  return { key, first, sent, writing }
 }
 
 /** Opens a writing with the record as it is now: what the member has changed of it before lies over it. */
@@ -127,7 +127,7 @@ function begin<Writing extends object>(
   secrets?: Open['secrets'],
 ) {
   const one = reactive(known ?? { key: `${keyOf(name)}@${randomId()}`, first: {} }) as Open<Writing>
-  const { form, beginning, clashes } = mergeChanges(copyOf(record), one.first, one.writing ?? {})
+  const { form, beginning, clashes } = mergeChanges(copyOf(record), one, one.writing ?? {})
   const writing = reactive(Object.assign(one.writing ?? {}, form)) as Writing
   Object.assign(one, { first: copyOf(beginning), writing, secrets })
   // Also what changes once its page has closed: the phone has to know that it was sent.
@@ -200,7 +200,7 @@ export function sending(name: string) {
       end(one)
       return true
     }
-    one.first = JSON.parse(sent)
+    Object.assign(one, { first: JSON.parse(sent), sent: undefined })
     unsaved.add(one)
     save()
     return false
@@ -272,6 +272,9 @@ export function useWritingUntilSent<Writing extends object>(secrets?: string[]) 
         if (opened.value) opened.value.first = copyOf(record)
       },
     }),
+
+    /** The same, and what has been sent since: for `sendChanges`, which keeps both up to date. */
+    known: computed((): Known<Writing> => opened.value ?? {}),
 
     close: () => void (opened.value = undefined),
 

@@ -54,9 +54,19 @@ test.each<[string, Partial<Circle>, Circle, Partial<Circle>, Circle, string[]]>(
   ['a field away', first, first, { access: '0', tags: ['跑步'] }, { ...first, rules: undefined }, []],
   ['who knows what', {}, { ...first, access: '2' }, { access: '0' }, { ...first, access: '0' }, []],
 ])('a member has changed %s', (_, first, record, own, form, clashes) => {
-  const merged = mergeChanges(record, first, own)
+  const merged = mergeChanges(record, { first }, own)
   expect([merged.form, merged.clashes]).toEqual([form, clashes])
   // Opened once more, it is as it was.
-  const again = mergeChanges(record, merged.beginning, merged.form)
+  const again = mergeChanges(record, { first: merged.beginning }, merged.form)
   expect([again.form, again.clashes]).toEqual([form, clashes])
+})
+
+test.each<[string, string, string, string[]]>([
+  ['has arrived', '0', '2', []],
+  ['has not arrived', '0', '0', []],
+  ['was changed elsewhere since', '0', '1', ['access']],
+  ['has arrived, and is wanted', '2', '2', []],
+])('what was sent and %s: the member’s last word counts', (_, access, now, clashes) => {
+  const merged = mergeChanges({ access: now }, { first: { access: '0' }, sent: { access: '2' } }, { access })
+  expect([merged.form, merged.clashes]).toEqual([{ access }, clashes])
 })

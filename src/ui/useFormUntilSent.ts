@@ -3,6 +3,7 @@ import { isOk, type Reply, wordsOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { usePage } from '@/kit/page'
 import { useWritingUntilSent } from '@/store/keptWriting'
+import type { Known } from '@/store/mergeChanges'
 import { withSpinner } from '@/ui/withSpinner'
 import { tellWhy } from '@/ui/publishing/contentViolation'
 import { singly } from './singly'
@@ -38,9 +39,9 @@ export function useSubmit({ send, leave, told, sending }: Sending & { sending: (
   })
 }
 
-interface FormSending<Form> extends Omit<Sending, 'send'> {
-  /** Gets what the form holds, and what it began with: `sendChanges` wants both. */
-  send: (form: Form, first: Partial<Form>) => ReturnType<Sending['send']>
+interface FormSending<Form extends object> extends Omit<Sending, 'send'> {
+  /** Gets what the form holds, and what is known of its record: `sendChanges` wants both. */
+  send: (form: Form, known: Known<Form>) => ReturnType<Sending['send']>
 }
 
 /**
@@ -53,7 +54,7 @@ export function useFormUntilSent<Form extends object>(
   { send, ...options }: FormSending<Form>,
 ) {
   const name = `${usePage().route}-${about}`
-  const { writing, shown, first, open, drop } = useWritingUntilSent<Form>()
+  const { writing, shown, known, open, drop } = useWritingUntilSent<Form>()
   const sending = () => () => drop(name)
   open(name, toValue(record))
   watch(
@@ -65,6 +66,6 @@ export function useFormUntilSent<Form extends object>(
   return {
     form,
     sending,
-    submit: useSubmit({ ...options, send: () => send(form.value, first.value), sending }),
+    submit: useSubmit({ ...options, send: () => send(form.value, known.value), sending }),
   }
 }

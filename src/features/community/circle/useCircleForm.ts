@@ -87,11 +87,11 @@ export function useCircleForm(circle: () => CircleRecord | undefined, agreement:
   const leave = () => (id ? backOrHome() : landOn('/packageA/circle/my-circle'))
   renameFields()
   const { form, sending, submit } = useFormUntilSent(`${id ?? 'new'}`, () => formOf(circle()), {
-    send(form, first) {
+    send(form, known) {
       if (!isComplete(form)) return
       if (id)
         return sendChanges({
-          first,
+          known,
           own: form,
           words,
           now: () => partOf(getCircleById({ id }), formOf),

@@ -22,9 +22,9 @@ export function isOwnComment(comment: CommentRecord) {
   return hasLogin && isSameId(comment.user.uid, userInfo.uid)
 }
 
-/** What the member has written last among some comments: those on top come first, however old they are. */
-export const newestOwnIn = (comments: CommentRecord[]) =>
-  comments.filter(isOwnComment).sort((one, other) => Number(other.id) - Number(one.id))[0]
+/** What the member has written among some comments, the newest first: those on top come first, however old they are. */
+export const ownIn = (comments: CommentRecord[]) =>
+  comments.filter(isOwnComment).sort((one, other) => Number(other.id) - Number(one.id))
 
 /** Whether the member has hidden their name on one of these comments, or on a reply below one. */
 export const hidNameIn = (comments: CommentRecord[]): boolean =>

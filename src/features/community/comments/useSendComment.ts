@@ -1,8 +1,7 @@
 import { computed, shallowRef } from 'vue'
-import { hasSameWords } from '@/api/alike'
 import { isQuestion } from '@/api/recordRules'
 import type { CommentRecord, PostRecord } from '@/api/records'
-import { type Id, isLost, isOk, isOn, isSameId, lostReply, partOf, wordsOf } from '@/api/reply'
+import { type Id, isLost, isOk, isOn, isSameId, lostReply, okReply, wordsOf } from '@/api/reply'
 import { watchMember } from '@/api/session'
 import { type CommentDraft, emptyComment } from '@/features/community/comment-box'
 import { showLoading, toast } from '@/kit/dialogs'
@@ -13,7 +12,7 @@ import { useStore } from '@/store/root'
 import { alone, singly } from '@/ui/singly'
 import { sendOnce } from '@/ui/publishing/sendOnce'
 import { storedPaths, unsentPictures } from '@/ui/pictures/usePictureUploads'
-import { newestOwnIn, takesComments } from './commentRules'
+import { commentPictures, ownIn, takesComments, textBeside } from './commentRules'
 import type { CommentFields, CommentSource } from './commentSource'
 import { useCommentByline } from './useCommentByline'
 
@@ -48,6 +47,12 @@ function fieldsOf({ value, imgList, at_user, at_department }: CommentDraft) {
   >
 }
 
+/** A comment in the words in which it was sent. */
+function asSent(comment: CommentRecord) {
+  const image = commentPictures(comment)
+  return { id: comment.id, content: textBeside(image, comment.contentText ?? comment.content), image }
+}
+
 /** Writing a comment and sending it. What was typed stays until the back end has taken it. */
 export function useSendComment({ source, post, sent }: CommentWriting) {
   const store = useStore()
@@ -55,9 +60,8 @@ export function useSendComment({ source, post, sent }: CommentWriting) {
   const nameOf = ({ comment, id = comment?.id ?? 0 }: CommentTarget) => `${source.name}-${id}`
   const target = shallowRef<CommentTarget>({})
   const newestAt = ({ comment, head }: CommentTarget) => source.newest(head ?? comment)
-  const newestOwn = (answered: CommentTarget, newest = newestAt(answered)) => partOf(newest, newestOwnIn)
   /** Asked for while the member writes, so that sending needn't wait for it. */
-  let newestBefore: ReturnType<typeof newestOwn> | undefined
+  let newestBefore: ReturnType<typeof newestAt> | undefined
   const { mayHide, nameless, lookBack, sign } = useCommentByline({ source, post }, draft)
 
   const placeholder = computed(() => {
@@ -73,7 +77,7 @@ export function useSendComment({ source, post, sent }: CommentWriting) {
     if (!(await store.checkLogin())) return
     target.value = answered
     const newest = newestAt(answered)
-    newestBefore = newestOwn(answered, newest)
+    newestBefore = newest
     lookBack(answered, newest)
     drafts.open(nameOf(answered), emptyComment(nameOf(answered)))
     const reply = await source.mayWrite?.()
@@ -100,30 +104,39 @@ export function useSendComment({ source, post, sent }: CommentWriting) {
     const said = { ...fieldsOf(written), ...receiver(answered) }
     const page = topPage.value
     const isSame = watchMember()
-    const before = written.unanswered ? undefined : newestBefore
+    let before = written.sent ? undefined : newestBefore
     newestBefore = undefined
     // Whoever closes the box now has sent their comment: it goes out all the same.
     const is_nameless = await sign(answered, written)
     if (is_nameless === undefined) return
     const fields: CommentFields = { ...said, is_nameless }
 
-    const sending = sendOnce(written, JSON.stringify(said), {
-      async newestOwn() {
+    let known: Id[] = []
+    const sending = sendOnce(written, said, {
+      async place() {
         const newest = await before
-        return newest && isOk(newest) ? newest : newestOwn(answered)
+        before = undefined
+        const comments = newest && isOk(newest) ? newest : await newestAt(answered)
+        return isOk(comments) ? okReply(ownIn(comments.data).map(asSent)) : comments
       },
-      isIt: own => hasSameWords(own.contentText ?? own.content, said.content),
-      send: async () => (isSame() ? source.send(fields) : lostReply),
+      async send() {
+        known = written.sent?.before ?? []
+        return isSame() ? source.send(fields) : lostReply
+      },
     })
     const reply = await showLoading(sending, '')
-    if (!isSame()) return
+    if (!isSame() || !reply) return
     if (!isOk(reply)) return source.tellWhy(reply, fields, () => drafts.drop(nameOf(answered)))
     toast(wordsOf(reply))
     drafts.drop(nameOf(answered))
     if (source.certifies && (await store.returnToCertification('rztj5', page))) return
-    const own = await newestOwn(answered)
+    const newest = await newestAt(answered)
     // While it waits for a review, the newest is an older one.
-    sent(answered, isOk(own) && !isSameId(own.data?.id, written.before) ? own.data : undefined)
+    const own = isOk(newest) ? ownIn(newest.data) : []
+    sent(
+      answered,
+      own.find(({ id }) => !known.some(old => isSameId(old, id))),
+    )
   }
 
   return {

@@ -28,13 +28,13 @@ export async function wishNow(logId: Id): Promise<Reply<Required<OwnWish>>> {
 export function useWish(logId: Id, card: BlessCard, record: Required<OwnWish>) {
   const isAgain = !!record.content
   const { form: wish, submit } = useFormUntilSent(String(logId), record, {
-    send(own, first) {
+    send(own, known) {
       const limit = Number(useInit().config.weibo_content_limit)
       if (!own.content.trim()) toast('请先填写祝福语')
       else if (limit && own.content.length > limit) toast('文本长度超出')
       else
         return sendChanges({
-          first,
+          known,
           own,
           words: { content: '祝福语', cover: '图片' },
           now: () => wishNow(logId),

@@ -10,6 +10,20 @@ async function edit(post: Locator) {
   await app.getByText('编辑', { exact: true }).click()
 }
 
+/** The back end takes the next call of a path, but no answer comes any more until the given function is called. */
+async function loseNetwork(app: Page, path: string) {
+  const site = '**/site/**'
+  await app.route(`**/${path}`, async route => {
+    await route.fetch()
+    await app.context().route(site, other => other.abort())
+    await route.abort()
+  })
+  return async () => {
+    await app.unroute(`**/${path}`)
+    await app.context().unroute(site)
+  }
+}
+
 test('a short post outlives "back", a reload, a refusal and one in error, and stands in its forum once', async () => {
   const { app, site } = await openApp('/packageE/publish/weibo', { uid: 1 })
   const tap = (name: string) => app.getByRole('button', { name, exact: true }).click()
@@ -29,8 +43,6 @@ test('a short post outlives "back", a reload, a refusal and one in error, and st
 
   // The back end takes it, but the answer is for a second one, which the browser has sent by itself.
   await site.post('fault', { path, refuse: '页面已过期，请重试', done: true, times: 1 })
-  await tap('发 布')
-  await says(app, '页面已过期')
   await app.getByRole('button', { name: '发 布' }).dblclick()
 
   const published = app.getByRole('article').filter({ hasText: '山顶起雾了' })
@@ -61,15 +73,7 @@ test('a draft that was saved while writing is gone once it is published; an edit
   await text.fill('先存着，再发')
   await app.getByRole('button', { name: '户外徒步', exact: true }).click()
   const path = 'vyapi/com/sendThread'
-  const loseAnswers = () =>
-    app.route(`**/${path}`, async route => {
-      await route.fetch()
-      await route.abort()
-    })
-  await loseAnswers()
-  await app.getByRole('button', { name: '发 布' }).click()
-  await says(app, '网络繁忙')
-  await app.unroute(`**/${path}`)
+  await site.post('fault', { path, status: 500, done: true, times: 1 })
   await app.getByRole('button', { name: '发 布' }).click()
   const published = app.getByRole('article').filter({ hasText: '先存着，再发' })
   await published.waitFor()
@@ -83,7 +87,7 @@ test('a draft that was saved while writing is gone once it is published; an edit
 
   await edit(published)
   await text.fill('先存着，再发，再改')
-  await loseAnswers()
+  await loseNetwork(app, path)
   await app.getByRole('button', { name: '重新发布' }).click()
   await says(app, '网络繁忙')
   await text.fill('先存着，再发，改了两次')
@@ -242,9 +246,9 @@ test('the next post can be begun while the last one is on its way; that one come
 })
 
 test.each([
-  ['was refused', { refuse: '操作过于频繁' }],
-  ['got no answer', { status: 500, done: true }],
-])('an edit that %s goes out again, and opens nothing that was closed elsewhere', async (_, fault) => {
+  ['was refused', false],
+  ['got no answer', true],
+])('an edit that %s goes out again, and opens nothing that was closed elsewhere', async (_, isLost) => {
   const address = '/packageA/post-page/post-page?id=44'
   const { app, site } = await openApp(address, {
     uid: 1,
@@ -260,9 +264,11 @@ test.each([
   await tap(app, app.getByRole('button', { name: /^更多设置/ }))
   await app.getByRole('switch', { name: '关闭评论' }).check()
   await app.goBack()
-  await site.post('fault', { path, ...fault, times: 1 })
+  const findNetwork = isLost && (await loseNetwork(app, path))
+  if (!isLost) await site.post('fault', { path, refuse: '操作过于频繁', times: 1 })
   await tap(app, '重新发布')
-  await expect.poll(() => site.calls(path)).toHaveLength(1)
+  await says(app, isLost ? '网络繁忙' : '操作过于频繁')
+  if (findNetwork) await findNetwork()
 
   await begin(other)
   await tap(other, other.getByRole('button', { name: /^更多设置/ }))
@@ -277,4 +283,43 @@ test.each([
   await tap(app, '重新发布')
   await expect.poll(() => site.calls(path)).toHaveLength(3)
   expect((await site.calls(path))[2]).toMatchObject({ look_jurisdiction: 2, is_close_comment: 0 })
+})
+
+test('what has arrived unseen is edited from then on: it stays hidden and is there once, with its new price', async () => {
+  const { app, site } = await openApp('/packageE/publish/publish', { uid: 1 })
+  const title = frontPage(app).getByPlaceholder('请输入标题')
+  await title.fill('山顶起雾了')
+  await app.locator('[contenteditable]').fill('下山再说')
+  await tap(app, '户外徒步')
+  const path = 'vyapi/com/sendThread'
+  const findNetwork = await loseNetwork(app, path)
+  await tap(app, '发 布')
+  await says(app, '网络繁忙')
+  await findNetwork()
+
+  const { app: other } = await openApp('/packageA/ucard/ucard?forumType=1', { uid: 1, on: site })
+  await edit(other.getByRole('article').filter({ hasText: '山顶起雾了' }))
+  await frontPage(other).getByPlaceholder('请输入标题').fill('山顶放晴了')
+  await tap(other, other.getByRole('button', { name: /^更多设置/ }))
+  await tap(other, other.getByRole('button', { name: '访问权限' }))
+  await tap(other, '仅自己')
+  await other.goBack()
+  await tap(other, '重新发布')
+  await expect.poll(() => site.calls(path)).toHaveLength(2)
+
+  await tap(app, app.getByRole('button', { name: /^更多设置/ }))
+  await tap(app, app.getByRole('button', { name: /^付费设置/ }))
+  await app.getByRole('switch', { name: '付费设置' }).check()
+  await app.getByRole('textbox', { name: '输入数额' }).fill('5')
+  await tap(app, '确定')
+  await app.getByRole('button', { name: /^付费设置/ }).waitFor()
+  await app.goBack()
+  await tap(app, '发 布')
+  await expect.poll(() => site.calls(path)).toHaveLength(3)
+  expect((await site.calls(path))[2]).toMatchObject({
+    id: expect.any(Number),
+    title: '山顶放晴了',
+    look_jurisdiction: 2,
+    pay_amount: 5,
+  })
 })

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { ref, toRaw } from 'vue'
+import { ref } from 'vue'
 import { threadInfo } from '@/api/posts'
 import type { EditablePost } from '@/api/records'
 import { isOk } from '@/api/reply'
@@ -9,20 +9,20 @@ import { knownPosts } from '../../../../demo/seed/known'
 import { logIn, tellSite } from '../../../../test/site'
 import { mayReplace } from './replacing'
 import { readersIn } from './readers'
-import { bodyOf, type Writing, writingOf } from './writing'
+import { type Writing, writingOf } from './writing'
 
 /** An edit of a post that somebody has changed since the editor has opened. */
 async function edit(elsewhere: (post: EditablePost) => Partial<EditablePost>, here: Partial<Writing>) {
   await logIn(1)
   const reply = await threadInfo({ thread_id: knownPosts.ownArticle })
   if (!isOk(reply)) throw new Error('no post')
-  const { writing, first, open } = useWritingUntilSent<Writing>()
+  const { writing, first, known, open } = useWritingUntilSent<Writing>()
   open('edit', writingOf(reply.data, 1, false))
   if (!writing.value) throw new Error('no writing')
   Object.assign(writing.value, here)
   const data = { ...reply.data, ...elsewhere(reply.data) }
   await tellSite('fault', { path: 'vyapi/com/threadInfo', body: { code: 200, msg: 'ok', data } })
-  return { writing: writing.value, first, follow: (record: Writing) => open('edit', record) }
+  return { writing: writing.value, first, known, follow: (record: Writing) => open('edit', record) }
 }
 
 test.each<[string, Parameters<typeof edit>[0], Partial<Writing>, boolean]>([
@@ -60,7 +60,7 @@ test.each<[string, Partial<EditablePost>]>([
 ])('an edit that %s takes nothing back that was changed elsewhere since', async (_, taken) => {
   const opened = await edit(() => ({ ...taken, look_jurisdiction: 2 }), { closesComments: true })
   const { writing } = opened
-  writing.unanswered = { body: bodyOf(writing), writing: structuredClone(toRaw(writing)) }
+  opened.known.value.sent = { closesComments: true }
   writing.title = '改了又改'
   // What was switched on by mistake is off again, also if it was taken.
   writing.closesComments = false

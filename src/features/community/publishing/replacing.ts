@@ -3,32 +3,38 @@ import { isAlike } from '@/api/alike'
 import { threadInfo } from '@/api/posts'
 import { userDraftDetail } from '@/api/publishing'
 import type { EditablePost } from '@/api/records'
-import { isLost, isOk, needsLogin, type Reply, wordsOf } from '@/api/reply'
+import { isLost, isOk, needsLogin, partOf, type Reply, wordsOf } from '@/api/reply'
 import { ask, toast } from '@/kit/dialogs'
-import { changedFields } from '@/store/mergeChanges'
 import { handed, handOver } from '@/store/opened'
 import { postKinds } from '@/ui/publishing/postKinds'
 import { chooseVersion } from '@/ui/sendChanges'
 import { recordedWriting } from './questionnaire/draftSettings'
-import { settingsOf, surveyTextOf } from './questionnaire/survey'
+import { surveyFields } from './questionnaire/survey'
 import type { OpenWriting } from './useWriting'
 import { bodyOf, type Writing } from './writing'
 
 /** Whether the member is still in the editor. */
-type Here = Readonly<Ref<boolean>>
+export type Here = Readonly<Ref<boolean>>
 
 /** The post or draft that a writing changes, as the back end has it now. Nothing for a new one. */
-async function recordNow({ id, draft, kind }: Writing): Promise<Reply<EditablePost> | undefined> {
+function recordNow({ id, draft, kind }: Writing): Promise<Reply<EditablePost>> | undefined {
   if (id) return threadInfo({ thread_id: id })
   return draft && userDraftDetail({ id: draft.id, type: postKinds[kind].list })
 }
 
-/** All that is sent of a writing. The back end gives a typed topic an id, and a chosen time seconds. */
-const sentOf = ({ survey, ...writing }: Writing) => [
-  { ...bodyOf(writing), oid: undefined, topic: writing.topic?.title },
-  survey && surveyTextOf({ ...writing, survey }),
-  survey && { ...settingsOf(writing, survey, survey.id ?? 0), end_time: survey.end_time_show.slice(0, 16) },
-]
+/** The same as its editor would begin with it. */
+export function writingNow(writing: Writing): Promise<Reply<Writing>> | undefined {
+  const reply = recordNow(writing)
+  return reply && partOf(reply, record => recordedWriting(record, writing.kind, !writing.id))
+}
+
+/** All that is sent of a writing, as far as records tell it. The back end gives a typed topic an id. */
+export const sentFields = ({ draft, ...writing }: Writing) => ({
+  ...bodyOf(writing),
+  oid: undefined,
+  topic: writing.topic?.title,
+  ...surveyFields(writing),
+})
 
 /** Call it once a part of the writing was saved: what the back end has now is no change from elsewhere. */
 export async function noteSaved({ writing, first, follow, keep, isOver }: OpenWriting) {
@@ -57,49 +63,28 @@ async function goesOnAnew(writing: Writing, isHere: Here) {
 }
 
 /**
- * What this phone knows of a post or draft: the record with which the edit began, with all that the back end has taken
- * from here since, answered or not. Whatever else the record has now was changed elsewhere.
- */
-function knownOf(
-  writing: Writing,
-  first: Partial<Writing>,
-  record: Writing,
-  isOther: (part: Partial<Writing>) => boolean,
-): Partial<Writing> {
-  // Until now it was new, or a draft: this editor itself has saved or published it.
-  const isOwn = !(writing.id ? first.id : first.draft)
-  const sent = writing.unanswered?.writing
-  if (!sent || (isOwn && !writing.id)) return isOwn ? record : first
-  const taken = changedFields(isOwn ? {} : first, sent).filter(field => !isOther({ [field]: sent[field] }))
-  return { ...(isOwn ? sent : first), ...Object.fromEntries(taken.map(field => [field, record[field]])) }
-}
-
-/**
  * Whether an edit or a draft may be sent. What was changed elsewhere since the editor has opened isn't overwritten
  * unseen: the member chooses. Whoever has left the editor by then isn't asked, and nothing is sent.
  */
 export async function mayReplace(
-  { writing, first, follow }: Pick<OpenWriting, 'writing' | 'first' | 'follow'>,
+  { writing, first, known, follow }: Pick<OpenWriting, 'writing' | 'first' | 'known' | 'follow'>,
   isHere: Here,
 ) {
-  const reply = await recordNow(writing)
+  const reply = await writingNow(writing)
   if (!reply) return true
   // What belongs to somebody else is sent only as it is now.
   if (isLost(reply) || (!isOk(reply) && writing.isOthers)) return void toast(wordsOf(reply))
   // The back end itself says why a post can't be changed.
   if (!isOk(reply)) return !!writing.id || needsLogin(reply) || goesOnAnew(writing, isHere)
 
-  const record = recordedWriting(reply.data, writing.kind, !writing.id)
+  const record = reply.data
+  const { first: begun = {}, sent = {} } = known.value
   /** Goods are sold, and members rename themselves: only what would be sent otherwise is an edit. */
-  const isOther = (part: Partial<Writing>) => !isAlike(sentOf({ ...record, ...part }), sentOf(record))
-  first.value = knownOf(writing, first.value, record, isOther)
-  const clashes = follow(record).filter(
-    field => isOther({ [field]: first.value[field] }) && isOther({ [field]: writing[field] }),
-  )
-  if (!clashes.length) return true
-  if (!isHere.value) return void toast('内容已在别处修改过，您的修改还没有发出')
-
-  const chosen = await chooseVersion('内容')
+  const isOther = (field: keyof Writing, known: Partial<Writing>) =>
+    !(field in known) || !isAlike(sentFields({ ...record, [field]: known[field] }), sentFields(record))
+  const clashes = follow(record).filter(field => [writing, begun, sent].every(known => isOther(field, known)))
+  if (clashes.length && !isHere.value) return void toast('内容已在别处修改过，您的修改还没有发出')
+  const chosen = clashes.length ? await chooseVersion('内容') : 'mine'
   if (!chosen) return false
   if (chosen === 'latest') for (const field of clashes) Object.assign(writing, { [field]: record[field] })
   first.value = record

@@ -4,7 +4,7 @@ import { useIsOnTop, usePage } from '@/kit/page'
 import { type BountyOrder, type QuestionFields, sendQuestion } from '@/api/questions'
 import { sendThread, type ThreadFields } from '@/api/publishing'
 import type { Byline } from '@/api/nameless'
-import { infoOf, isOk, isOn, lostReply, mayBeDone, okReply, type Reply, wordsOf } from '@/api/reply'
+import { infoOf, isOk, isOn, type Reply, wordsOf } from '@/api/reply'
 import { findPaid } from '@/features/shop/payment'
 import { toast } from '@/kit/dialogs'
 import { useAi } from '@/store/ai'
@@ -12,12 +12,12 @@ import { useStore } from '@/store/root'
 import { draftByline } from '@/ui/publishing/byline'
 import { tellWhy } from '@/ui/publishing/contentViolation'
 import { plainText } from './bodyText'
-import { findArrived, idsBefore, tellIfTwice } from './findArrived'
+import { deliver, mayGoOut } from './deliver'
 import { lacksForum, mayLackForum } from './lacksForum'
 import { bountyOf, payBounty } from './question/payBounty'
 import { lacksReaders } from './readers'
 import { useGoingOn } from '@/ui/useGoingOn'
-import { mayReplace, noteSaved } from './replacing'
+import { noteSaved, sentFields } from './replacing'
 import { usePostByline } from './usePostByline'
 import { usePublished } from './usePublished'
 import type { OpenWriting } from './useWriting'
@@ -44,7 +44,7 @@ export function usePublish(
   opened: OpenWriting,
   check: (isDraft: boolean) => string | undefined = () => undefined,
 ): Publishing {
-  const { writing, noteSending, settle } = opened
+  const { writing, settle } = opened
   const store = useStore()
   const page = usePage()
   const published = usePublished(opened)
@@ -70,34 +70,21 @@ export function usePublish(
 
   /** What went out last. */
   let last: (ThreadFields & QuestionFields) | undefined
-  async function send(body: ThreadFields & QuestionFields): Promise<Reply<Sent>> {
+  function send(body: ThreadFields & QuestionFields) {
     last = body
-    const before = await idsBefore(writing, body)
-    if (!before) return lostReply
-    noteSending(body, before)
-    // Only posts can be reviewed by hand, so for a review a question is sent as a post.
-    const reply: Reply<Sent> = await (isQuestion(writing) && !isOn(body.artificial)
-      ? sendQuestion<QuestionFields>(body)
-      : sendThread<ThreadFields>(body))
-    // The answer has no id for a new draft, so the next attempt looks for it.
-    const isNewDraft = Number(body.draft) === 1 && !body.draft_id && isOk(reply)
-    if (orderIn(reply) && writing.unanswered) writing.unanswered.waitsForPayment = true
-    else if (!isNewDraft && !mayBeDone(reply)) writing.unanswered = undefined
-    // Nobody waits for this.
-    if (isOk(reply) && !orderIn(reply)) void tellIfTwice(writing, body, before)
-    return reply
+    return deliver<Sent>(opened, body, {
+      fields: sentFields,
+      // Only posts can be reviewed by hand, so for a review a question is sent as a post.
+      send: () =>
+        isQuestion(writing) && !isOn(body.artificial)
+          ? sendQuestion<QuestionFields>(body)
+          : sendThread<ThreadFields>(body),
+    })
   }
 
   async function attempt(isDraft: boolean, agreed: Byline): Promise<Reply<Sent> | undefined> {
-    const { body: before, waitsForPayment } = writing.unanswered ?? {}
-    const hasArrived = await findArrived(writing)
-    if (hasArrived === undefined) return lostReply
-    const again = { ...signed(bodyOf(writing), agreed), id: before?.id, artificial: before?.artificial }
-    // Only the back end knows whether a bounty has been paid, so such a question is always sent again.
-    const isSame = !waitsForPayment && JSON.stringify(again) === JSON.stringify(before)
-    if (hasArrived && isSame) return okReply({})
-    if (hasArrived && isDraft) return void toast('这篇内容已经发布，修改后请重新发布')
-    if (!(await mayReplace(opened, isHere))) return
+    const isReady = await mayGoOut(opened, isDraft, isHere)
+    if (isReady !== true) return isReady
     // By now the name may be hidden from another phone.
     const byline = isOn(agreed) === writing.isNameless ? agreed : await bylineFor(isDraft)
     return byline === undefined ? undefined : send(signed(bodyOf(writing, isDraft), byline))

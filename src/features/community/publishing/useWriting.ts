@@ -13,12 +13,12 @@ import { isAtHand } from '@/kit/files'
 import { type Page, push, redirect, topPage } from '@/kit/navigation'
 import { onPageHide, onPageShow, usePage } from '@/kit/page'
 import { dropWriting, keptWriting, useWritingUntilSent } from '@/store/keptWriting'
-import { changedFields } from '@/store/mergeChanges'
+import { changedFields, snapshot } from '@/store/mergeChanges'
 import { handed, takeHanded, takeNote } from '@/store/opened'
 import { leaveToAuthor } from './authorsOwn'
 import { recordedWriting } from './questionnaire/draftSettings'
 import { useNamelessRule } from './useNamelessRule'
-import { type Body, chooseForum, emptyWriting, type Writing } from './writing'
+import { chooseForum, emptyWriting, type Writing } from './writing'
 
 export type OpenWriting = ReturnType<typeof openWriting>
 
@@ -67,7 +67,7 @@ function openWriting(name: Name, record?: Writing) {
   const wasChanged =
     !!before && changedFields(kept.first.value, writing).some(field => field !== 'unanswered')
   // What got no answer was taken as it is, or the member has undone it.
-  if (record?.id && !wasChanged) writing.unanswered = undefined
+  if (record?.id && !wasChanged) writing.unanswered = kept.known.value.sent = undefined
 
   let settled = wasChanged ? '' : now()
   const isOver = ref(false)
@@ -94,9 +94,12 @@ function openWriting(name: Name, record?: Writing) {
     },
     follow,
     first: kept.first,
-    /** Notes what goes out now. It stays noted until the back end has said whether it has taken it. */
-    noteSending(body: Body, before?: Id[]) {
-      writing.unanswered = { body, before, writing: JSON.parse(now()) }
+    known: kept.known,
+    /** Notes what goes out now, and at the end that nothing is on its way any more. */
+    note(sent?: Writing['unanswered']) {
+      writing.unanswered = sent
+      const changes = changedFields(kept.first.value, writing).filter(field => field !== 'unanswered')
+      kept.known.value.sent = sent && snapshot(writing, changes)
       kept.keep()
     },
     /** Stores the writing on the phone at once. */

@@ -15,6 +15,7 @@ import { getUserId } from '@/api/session'
 import type { Mentions } from '@/features/community/comment-box'
 import { systemName } from '@/kit/device'
 import { type PictureEntry, storedPaths } from '@/ui/pictures/usePictureUploads'
+import type { Sent } from '@/ui/publishing/sendOnce'
 import { flag, idsOf, uidsOf } from './fields'
 import { groupOf, readerFields, type Readers, readersIn } from './readers'
 import { emptySurvey, type Survey, surveyWritingOf } from './questionnaire/survey'
@@ -100,14 +101,7 @@ export interface Writing extends Mentions {
   pushes: boolean
   pay_set: PaySet
   /** What was sent and got no answer: the back end may have taken it. */
-  unanswered?: {
-    body: Body & Partial<Signed>
-    /** The writing as it was then. */
-    writing?: Writing
-    /** The ids of the posts or drafts that were there before. */
-    before?: Id[]
-    waitsForPayment?: boolean
-  }
+  unanswered?: Sent & { body: Body }
 
   /** Where a video comes from; `content` names the source. */
   declaration?: { id: number; label: string; content?: string }

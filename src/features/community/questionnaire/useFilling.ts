@@ -20,7 +20,7 @@ import { usePage } from '@/kit/page'
 import { phoneItem } from '@/kit/storage'
 import { emit } from '@/store/events'
 import { useWritingUntilSent } from '@/store/keptWriting'
-import { isSame } from '@/store/mergeChanges'
+import { isSame, type Known } from '@/store/mergeChanges'
 import { withSpinner } from '@/ui/withSpinner'
 import { tellWhy } from '@/ui/publishing/contentViolation'
 import { useByline } from '@/ui/publishing/byline'
@@ -40,6 +40,8 @@ interface Filling {
   answers: Answers
   /** What was stored for the same questions. */
   before: Answers
+  /** The changes that have gone out without a sure answer. */
+  sent?: Partial<Answers>
   /** The questions as they were when they were answered. */
   read: Record<Id, string>
   /** Whether the member hides their name. Nothing until they have chosen. */
@@ -76,9 +78,9 @@ export function useFilling(
   const filling = computed(() => shown.value ?? record)
 
   function answer(problem: AnsweredProblem, given: Answer = '') {
-    const { answers, before, read } = filling.value
+    const { answers, before, sent = {}, read } = filling.value
     const stored = storedAnswer(problem) ?? ''
-    if (isSame(given, stored)) return forget(problem)
+    if (isSame(given, stored) && !(problem.id in sent)) return forget(problem)
     answers[problem.id] = given
     before[problem.id] ??= stored
     read[problem.id] = asRead(problem)
@@ -144,14 +146,16 @@ export function useFilling(
   }
 
   function change(is_anonymous: Byline) {
-    const { answers, before } = filling.value
+    const { answers, before, sent } = filling.value
+    const known: Known<Answers> = { first: before, sent }
     let problems: AnsweredProblem[] = []
     return sendChanges({
-      first: before,
+      known,
       own: answers,
       now: () => partOf(latest(), ({ data }) => answersIn((problems = data))),
       words: Object.fromEntries(sheet().data.map(({ id, title }) => [id, cutText(title, 12, '…')])),
       send(answers, open) {
+        filling.value.sent = known.sent
         const answer = JSON.stringify(answersToSend(problems, answers, true))
         return open(answerProblemTwo)({ q_id: id, is_anonymous, answer })
       },

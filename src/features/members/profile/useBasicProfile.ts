@@ -29,7 +29,7 @@ export function useBasicProfile() {
 
   const { savePerson } = useOwnCard()
   const kept = useWritingUntilSent<{ nickname: string; sex: number }>()
-  const { writing, shown: profile, first, open, drop } = kept
+  const { writing, shown: profile, known, open, drop } = kept
 
   const real = computed(() => store.userInfo.real_name)
   /** Whether the name can't be changed, because the site shows members' real names. */
@@ -65,7 +65,7 @@ export function useBasicProfile() {
     const own = profile.value
     own.nickname = isLocked.value ? record().nickname : own.nickname.trim()
     if (!isLocked.value && !fitsNewcomer(own.nickname, limits.value)) return toast('昵称不符合规范！')
-    const reply = await withSpinner(savePerson({ own, first: first.value }))
+    const reply = await withSpinner(savePerson({ own, known: known.value }))
     if (!reply) return
     if (!isOk(reply)) return tellWhy(reply)
     drop(name)

@@ -38,7 +38,7 @@ export function useOwnCard() {
   }
 
   return {
-    savePerson: (changes: Pick<Changes<Person>, 'first' | 'own'>) =>
+    savePerson: (changes: Pick<Changes<Person>, 'known' | 'own'>) =>
       save<Person>({
         ...changes,
         // A card may show a real name, which is no nickname.
@@ -46,7 +46,7 @@ export function useOwnCard() {
         words: { nickname: '昵称', sex: '性别' },
         send: (person, open) => open(userUpdateUserInfo)(person),
       }),
-    savePortrait: (changes: Pick<Changes<Portrait>, 'first' | 'own'>) =>
+    savePortrait: (changes: Pick<Changes<Portrait>, 'known' | 'own'>) =>
       save<Portrait>({
         ...changes,
         now: () =>

@@ -68,7 +68,7 @@ export function useAddressEntry(shop: ParcelShop, { id, order }: Query) {
 
   const change = (id: Id, own: AddressForm) =>
     sendChanges({
-      first: keptWriting<AddressForm>(name)?.first,
+      known: keptWriting<AddressForm>(name),
       own,
       now,
       words,

@@ -1,4 +1,3 @@
-import { hasSameWords } from '@/api/alike'
 import { lessonTalk, talkAboutLesson } from '@/api/school'
 import { type Id, isOk, isSameId, partOf } from '@/api/reply'
 import { useKeptSheet } from '@/features/shop/buying'
@@ -31,19 +30,21 @@ export function useLessonComment(
   }
   const kept = useKeptSheet(() => ({ open: write }), ['talk'], { waits: !store.hasLogin })
 
-  const newestOwn = () =>
+  const place = () =>
     partOf(lessonTalk({ tid: lessonId, page: 1, size: 8 }), entries =>
-      entries.find(({ uid }) => isSameId(uid, store.userInfo.uid)),
+      entries
+        .filter(({ uid }) => isSameId(uid, store.userInfo.uid))
+        .map(({ id, comment }) => ({ id, content: comment })),
     )
 
   async function deliver(comment: LessonComment, text: string) {
-    const reply = await sendOnce(comment, text, {
-      newestOwn,
-      isIt: own => hasSameWords(own.comment, text),
-      send: () => talkAboutLesson({ product_id: courseId, tid: lessonId, comment: text }),
-    })
-    if (!isOk(reply)) tellWhy(reply)
-    return isOk(reply)
+    const reply = await sendOnce(
+      comment,
+      { content: text },
+      { place, send: () => talkAboutLesson({ product_id: courseId, tid: lessonId, comment: text }) },
+    )
+    if (reply && !isOk(reply)) tellWhy(reply)
+    return !!reply && isOk(reply)
   }
 
   return {

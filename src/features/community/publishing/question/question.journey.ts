@@ -189,8 +189,6 @@ test.each<[string, OpenOptions]>([
   await top.getByPlaceholder('请输入', { exact: true }).fill('10')
   await tap(app, '确 定')
   await tap(app, '发布')
-  await says(app, '网络繁忙')
-  await tap(app, '发布')
   await app.getByRole('article').filter({ hasText: '现在几点了？' }).waitFor()
   expect(await site.calls('vyapi/answer/sendQuestion')).toHaveLength(1)
 
@@ -198,8 +196,6 @@ test.each<[string, OpenOptions]>([
   await app.goto(app.url().replace(/#.*/, '#/packageA/post-page/post-page?id=33'))
   await tap(app, frontPage(app).getByRole('button', { name: '回复', exact: true }).first())
   await app.getByRole('textbox').fill('我的表快了 & 停了\n再说')
-  await tap(app, '发送')
-  await says(app, '网络繁忙')
   await tap(app, '发送')
   await says(app, '评论成功')
   await app.getByRole('button', { name: '我的表快了' }).first().waitFor()

@@ -42,7 +42,7 @@ export function useLook({ post, payment }: Look) {
 
   const kinds = computed(() => lookKinds(payment, config))
   const formOf = (look: Look) => ({ look: lookForm(look.post ?? {}, look.payment, kinds.value) })
-  const first = formOf({ post, payment })
+  const known = { first: formOf({ post, payment }) }
   const own = reactive(formOf({ post, payment }))
 
   async function choose(kind?: LookKind) {
@@ -77,7 +77,7 @@ export function useLook({ post, payment }: Look) {
       const { id: tid } = post
       const reply = await withSpinner(
         sendChanges({
-          first,
+          known,
           own,
           words: { look: '围观费用' },
           now: () => partOf(loadLook(tid), formOf),

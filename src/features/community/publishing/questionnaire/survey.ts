@@ -83,6 +83,20 @@ export function surveyTextOf({ title, content, cover, forum, id, draft, survey }
   }
 }
 
+/** All that is sent of a questionnaire, as far as records tell it: they don't name those who may answer. */
+export function surveyFields({ survey, ...writing }: Writing) {
+  if (!survey) return {}
+  const settings = settingsOf(writing, survey, survey.id ?? 0)
+  return {
+    ...surveyTextOf({ ...writing, survey }),
+    ...settings,
+    answer_department_power: undefined,
+    answer_uid_power: undefined,
+    // A chosen time gets seconds.
+    end_time: survey.end_time_show.slice(0, 16),
+  }
+}
+
 /** What the last step sends beside the byline. */
 export function settingsOf(writing: Writing, survey: Survey, id: Id) {
   const { readers, closesComments } = writing

@@ -6,6 +6,7 @@ import { toast } from '@/kit/dialogs'
 import { back, pageStack, prePage, redirect, topPage } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { useWritingUntilSent } from '@/store/keptWriting'
+import type { Known } from '@/store/mergeChanges'
 import { tellWhy } from '@/ui/publishing/contentViolation'
 import { doOnce } from '@/ui/doOnce'
 import { sendChanges } from '@/ui/sendChanges'
@@ -42,6 +43,7 @@ export function useProblemForm() {
   const name = `problem-${qid}-${id ?? kind}`
   const kept = useWritingUntilSent<ProblemDraft>()
   const begun = shallowRef<ProblemDraft>()
+  let known: Known<ProblemForm> = {}
   /** The question as the back end has it; nothing for a new one. */
   const original = shallowRef<ProblemForm>()
 
@@ -49,6 +51,7 @@ export function useProblemForm() {
     const clashes = kept.open(name, { form })
     if (clashes.length) toast('这道题已在别处修改，这里是您未保存的内容')
     begun.value = kept.writing.value
+    known = { first: kept.first.value.form }
   }
   if (!id) begin()
 
@@ -59,7 +62,7 @@ export function useProblemForm() {
         : partOf(getProblemList({ id: qid }), ({ data }) => data.map(({ id }) => id))
     const reply = await (id
       ? sendChanges({
-          first: kept.first.value.form,
+          known,
           own: form,
           words,
           now: () => partOf(getProblemDetail({ id }), problemFormOf),

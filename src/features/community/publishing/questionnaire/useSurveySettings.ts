@@ -1,20 +1,20 @@
 import { computed, ref } from 'vue'
 import { setQuestionnaire } from '@/api/questionnaires'
-import { type Id, infoOf, isOk, isOn, mayBeDone, reasonOf } from '@/api/reply'
+import { type Id, infoOf, isOk, isOn, reasonOf } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { useIsOnTop, usePage } from '@/kit/page'
 import { useStore } from '@/store/root'
 import { memberName } from '@/ui/members/displayNames'
 import { singly } from '@/ui/singly'
 import { mayChange } from '../authorsOwn'
-import { mayReplace } from '../replacing'
+import { deliver, mayGoOut } from '../deliver'
 import { usePostByline } from '../usePostByline'
 import { usePublished } from '../usePublished'
 import { useRights } from '../useRights'
 import { lacksReaders, offeredGroups, readersIn } from '../readers'
 import { bodyOf } from '../writing'
 import { lacksSettings } from './draftSettings'
-import { settingsOf } from './survey'
+import { settingsOf, surveyFields } from './survey'
 import { useLaterStep } from './useSurvey'
 
 const unchanged = '保持原设置'
@@ -76,12 +76,16 @@ export function useSurveySettings() {
 
   /** Tells whether the back end has taken it. */
   async function send(id: Id) {
-    if (writing.id && !(await mayReplace(step, isOnTop))) return false
-    const anonymous = await sign()
-    if (anonymous === undefined) return false
-    if (writing.id) step.noteSending(bodyOf(writing))
-    const reply = await setQuestionnaire({ ...settingsOf(writing, survey, id), anonymous })
-    if (!mayBeDone(reply)) writing.unanswered = undefined
+    const isReady = await mayGoOut(step, false, isOnTop)
+    const anonymous = isReady === true ? await sign() : undefined
+    const reply =
+      anonymous === undefined
+        ? isReady
+        : await deliver(step, bodyOf(writing), {
+            fields: surveyFields,
+            send: () => setQuestionnaire({ ...settingsOf(writing, survey, id), anonymous }),
+          })
+    if (!reply || reply === true) return false
     if (!isOk(reply)) {
       toast(isOnTop.value ? reasonOf(reply) : `未能发布，内容已保留：${reasonOf(reply)}`)
       return false

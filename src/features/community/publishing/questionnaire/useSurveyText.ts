@@ -1,15 +1,17 @@
 import { useIsOnTop, usePage } from '@/kit/page'
-import { isOk, lostReply, mayBeDone, wordsOf } from '@/api/reply'
+import { type Id, isOk, type Reply, wordsOf } from '@/api/reply'
 import { addQuestionnaire } from '@/api/questionnaires'
 import { renewShownPost } from '@/features/community/post'
 import { toast } from '@/kit/dialogs'
 import { useStore } from '@/store/root'
 import { tellWhy } from '@/ui/publishing/contentViolation'
+import { isSame } from '@/store/mergeChanges'
 import { singly } from '@/ui/singly'
-import { findArrived, idsBefore } from '../findArrived'
+import { deliver, findArrived, mayGoOut } from '../deliver'
 import { mayLackForum } from '../lacksForum'
-import { mayReplace, noteSaved } from '../replacing'
+import { noteSaved } from '../replacing'
 import type { Publishing } from '../usePublish'
+import { usePublished } from '../usePublished'
 import { rightsFor } from '../settings/rightsFor'
 import { bodyOf } from '../writing'
 import { keepSettings } from './draftSettings'
@@ -18,36 +20,43 @@ import type { SurveyStep } from './useSurvey'
 
 /** The first step: title, description, cover and forum. They are stored before the next step opens. */
 export function useSurveyText(step: SurveyStep): Publishing {
-  const { writing, survey, settle, noteSending, isSending, holdWhile, goTo } = step
+  const { writing, survey, settle, isSending, holdWhile, goTo } = step
   const store = useStore()
   const page = usePage()
   const isOnTop = useIsOnTop()
+  const published = usePublished(step)
   // Loads the rights for the last step ahead, so that its rows don't move when they come.
   void rightsFor(writing)
 
-  async function save(text: ReturnType<typeof surveyTextOf>, isDraft: boolean) {
-    if (isDraft && !survey.id) {
-      const body = bodyOf(writing, isDraft)
-      const before = await idsBefore(writing, body)
-      if (!before) return lostReply
-      noteSending(body, before)
-    } else if (writing.id || writing.draft) noteSending(bodyOf(writing, !writing.id))
-    return addQuestionnaire(text)
+  function save(isDraft: boolean): Promise<Reply<{ id?: Id } | undefined>> {
+    const send = () => addQuestionnaire(surveyTextOf(writing, isDraft))
+    const { id, draft } = writing
+    // Without either, nobody sees it yet.
+    if (!id && !draft && !isDraft) return send()
+    return deliver<{ id?: Id } | undefined>(step, bodyOf(writing, !id), { fields: surveyTextOf, send })
+  }
+
+  function tellPublished() {
+    toast('发布成功')
+    published('')
   }
 
   /** Sends the text if it has changed. Tells whether the back end has it. */
   async function send(isDraft: boolean) {
-    // A draft that got no answer may have been saved all the same.
-    await findArrived(writing)
-    survey.id ??= writing.draft?.id
     const text = surveyTextOf(writing, isDraft)
-    if (!isDraft && JSON.stringify(text) === JSON.stringify(survey.stored)) return true
+    if (!isDraft && !writing.unanswered && isSame(text, survey.stored)) return true
     if (!isDraft && !(isOnTop.value && (await mayLackForum(writing)))) return false
-    if (!(await mayReplace(step, isOnTop))) return false
-    const reply = await save(surveyTextOf(writing, isDraft), isDraft)
-    if (!mayBeDone(reply)) writing.unanswered = undefined
-    // An answer to an edit may leave out what is known.
-    const id = (isOk(reply) && reply.data?.id) || survey.id
+    const isReady = await mayGoOut(step, isDraft, isOnTop)
+    if (!isReady) return false
+    if (isReady !== true && isOk(isReady) && writing.id) {
+      if (isDraft) tellPublished()
+      return !isDraft
+    }
+    survey.id ??= writing.draft?.id
+    const reply = isReady === true ? await save(isDraft) : isReady
+    // An answer to an edit may leave out what is known. A draft may have arrived without one.
+    if (isOk(reply) && !reply.data?.id && !survey.id) await findArrived(step)
+    const id = (isOk(reply) && reply.data?.id) || (survey.id ?? writing.draft?.id)
     if (!isOk(reply) || !id) {
       if (isOnTop.value) tellWhy(reply)
       else toast(wordsOf(reply))
@@ -62,7 +71,7 @@ export function useSurveyText(step: SurveyStep): Publishing {
     if (writing.draft) settle()
     if (isDraft) keepSettings(writing)
     void noteSaved(step)
-    if (isDraft || !writing.id) toast(wordsOf(reply))
+    if (isDraft || !writing.id) toast(wordsOf(reply) || '保存成功')
     return true
   }
 

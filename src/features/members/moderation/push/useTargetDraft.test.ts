@@ -66,11 +66,11 @@ test('a new push target whose answer got lost is there once; changes of a known 
   const before = structuredClone(toRaw(renamed))
   renamed.name = '早班群'
   const wechat = { address: 'https://robot.cn/2', sign: '' }
-  await saveDraft(id, { ...before, wechat }, before)
+  await saveDraft(id, { ...before, wechat }, { first: before })
   expect(await draftAfterRestart(id)).toMatchObject({ name: '早班群', wechat })
 
   // A form that has stood open since before that takes nothing back.
-  await saveDraft(id, { ...before, name: '早班群' }, before)
+  await saveDraft(id, { ...before, name: '早班群' }, { first: before })
   dropWriting(`robot ${id}`)
   expect(await draft(id)).toMatchObject({ name: '早班群', wechat })
 })

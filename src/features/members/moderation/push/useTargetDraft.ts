@@ -8,6 +8,7 @@ import {
 import { type Id, isOk, okReply, partOf, type Reply } from '@/api/reply'
 import { useForumWord } from '@/store/init'
 import { sending, useWritingUntilSent } from '@/store/keptWriting'
+import type { Known } from '@/store/mergeChanges'
 import { doOnce } from '@/ui/doOnce'
 import { sendChanges } from '@/ui/sendChanges'
 
@@ -66,10 +67,9 @@ const targetNow = (id: Id) => partOf(getPushTarget({ id }), draftOf)
 /** The draft of a push target, which its page and both choosers share: as it is now, with the member's changes. */
 export function useTargetDraft(id: Id) {
   // The phone mustn't keep the robots.
-  const { writing, first, open } = useWritingUntilSent<TargetDraft>(['wechat', 'ding', 'flying_book'])
+  const { writing, known, open } = useWritingUntilSent<TargetDraft>(['wechat', 'ding', 'flying_book'])
   return {
-    /** The target as it was before the changes. */
-    before: first,
+    known,
     async load(): Promise<Reply<TargetDraft>> {
       const now = id ? await targetNow(id) : okReply(draftOf())
       if (!isOk(now)) return now
@@ -79,11 +79,11 @@ export function useTargetDraft(id: Id) {
   }
 }
 
-/** Saves a push target, which began with `first`. A new one is made once: two would send all news twice. */
-export function saveDraft(id: Id, own: TargetDraft, first?: Partial<TargetDraft>) {
+/** Saves a push target. A new one is made once: two would send all news twice. */
+export function saveDraft(id: Id, own: TargetDraft, known?: Known<TargetDraft>) {
   if (id)
     return sendChanges({
-      first,
+      known,
       own,
       words: words(),
       now: () => targetNow(id),
