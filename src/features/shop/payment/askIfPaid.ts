@@ -19,19 +19,16 @@ import { deliverReceipts } from './receipts'
 import { aboutOrder, tellPaid } from './tellPaid'
 
 /*
- * Begin here. Nobody pays twice for the same, whatever a payment app says, and all of it rests on one fact and one
- * question.
+ * Begin here. Nobody pays twice for the same, whatever a payment app says. That rests on one fact and one question.
  *
  * The fact: once a payment app has opened with an order's bill, or a payment has left the wallet, money may have gone out
- * for the order (`mayBePaid`). Apps say "cancelled" and "failed" of what was paid, too, and the back end may hear of it
- * minutes later: only its word counts.
+ * (`mayBePaid`). Only the back end's word ends that: apps say "cancelled" of what was paid, too, and it hears of it later.
  *
- * The question: before anybody makes an order, pays one or cancels one, `findPaid` asks the back end about every order on
- * the phone that may have been paid for the same things, whichever of them is offered now.
+ * The question: before anybody makes an order, pays one or cancels one, `findPaid` asks the back end about all orders on
+ * the phone that may have been paid for the same things.
  *
- * An order's way: `orderOnce` makes it, `payOrder` pays it, or `buyOrder` in the phone's own store. `followPayments` goes
- * on asking for some minutes, and at the next starts. Whoever hears of a payment calls `tellPaid`: the member reads it
- * once, and every page that would still sell the same leads on. Until then `PaymentNotice` stands where they would pay.
+ * An order's way: `orderOnce` makes it, `payAlone` lets one payment at a time go out, and goes on asking. Whoever hears
+ * that something is paid calls `tellPaid`: the member reads it once, and pages that would still sell the same lead on.
  */
 
 /** In ms: so long members wait for an answer. After that what was sent may still have worked. */
@@ -71,28 +68,22 @@ export async function settle(order: Payable): Promise<OrderState | undefined> {
 /** Whether the member goes on, although money may have gone out. `state`: what the back end has just said, if anything. */
 type Consent = (kept: KeptOrder, state: OrderState | undefined) => Promise<boolean>
 
-interface Asked {
-  /** The order that the member would get, pay or cancel now. */
-  order?: Payable
-  /** Missing while nothing is paid or cancelled yet. */
-  agrees?: Consent
-}
-
 /**
  * The one question: has the member paid for these things already? Gives the order by which they have; "none" when they
- * may go on; nothing when they may not, or have left: then they know why.
+ * may go on; nothing when they may not, or have left: then they know why. `own`: the order that they would get, pay or
+ * cancel now. `agrees`: missing while nothing is paid or cancelled yet.
  */
 export async function findPaid(
   things: Thing[],
-  { order: own, agrees }: Asked = {},
+  own?: Payable,
+  agrees?: Consent,
 ): Promise<Payable | 'none' | undefined> {
   const isOwn = ({ order }: KeptOrder) => isSameId(order.orderId, own?.orderId)
   const earlier = keptOrders.all().filter(kept => {
     // One that is offered again may have been closed, or paid, on another phone.
     if (isOwn(kept)) return !agrees || mayBePaid(kept) || kept.state === 'paid'
-    if (!things.some(thing => kept.buys.includes(thing))) return false
     const isUnseen = kept.state === 'paid' && !kept.isDone && factsOf(kept.order.purchase).isShownOnce
-    return mayBePaid(kept) || isUnseen
+    return (mayBePaid(kept) || isUnseen) && things.some(thing => kept.buys.includes(thing))
   })
   if (!earlier.length) return 'none'
 

@@ -3,15 +3,23 @@ import { expect, test } from 'vitest'
 import { watch } from 'vue'
 import type { OrderRecord } from '@/api/shopRecords'
 import { dialogs, question } from '@/kit/dialogs'
+import { wait } from '@/kit/life'
 import { clearStorage } from '@/kit/storage'
 import { emit } from '@/store/events'
 import { keptOrders, type Payable } from '@/store/keptOrders'
 import { useStore } from '@/store/root'
 import { logIn, tellSite } from '../../../../test/site'
 import { findPaid, settle } from './askIfPaid'
-import { followPayments } from './followPayments'
+
 import { mayCancel, orderOnce } from './orderOnce'
+import { followPayments } from './payAlone'
 import { payOrder } from './payOrder'
+
+/** How many calls of a path were about an order. */
+async function callsFor(order: string, path: string) {
+  const calls = await tellSite<{ fields: { order_id: string } }[]>('calls', { path })
+  return calls.filter(({ fields }) => fields.order_id === order).length
+}
 
 test('whoever leaves a page before its order has come, and opens it again, gets the same order', async () => {
   clearStorage()
@@ -120,9 +128,7 @@ test('before another order is paid, the back end is asked about the one whose ap
 
   await tellSite('fault', { path, body: { code: 200, msg: 'ok', data: { trade_state: 'SUCCESS' } } })
   expect(await pay()).toMatchObject({ state: 'paid', by: { orderId: 904 } })
-  type Calls = { fields: { order_id: string } }[]
-  const calls = await tellSite<Calls>('calls', { path: 'payapi/index/pay_order' })
-  expect(calls.filter(({ fields }) => fields.order_id === '905')).toHaveLength(1)
+  expect(await callsFor('905', 'payapi/index/pay_order')).toBe(1)
   await tellSite('fault', { path })
 })
 
@@ -140,4 +146,17 @@ test('whoever cancels an order is warned while money may well arrive for it', as
   await expect.poll(() => question.value?.confirmText).toBe('仍要取消')
   question.value?.answer(false)
   expect(await asking).toBe(false)
+})
+
+test('an older order is asked about once, however many payments begin and end meanwhile', async () => {
+  clearStorage()
+  setActivePinia(createPinia())
+  await logIn(1)
+  keptOrders.keep({ orderId: 907 }, { state: 'due', method: 'alipay', paidAt: Date.now() - 600_000 })
+  const asked = () => callsFor('907', 'payapi/index/queryOrder')
+  followPayments()
+  await expect.poll(asked).toBe(1)
+  followPayments()
+  await wait(300)
+  expect(await asked()).toBe(1)
 })

@@ -1,11 +1,10 @@
 import type { Open } from '@/api/call'
-import { cancelPay } from '@/api/payments'
 import { ask } from '@/kit/dialogs'
 import { stayed } from '@/kit/navigation'
-import { type KeptOrder, keptOrders, mayBePaid, type Payable, type Thing } from '@/store/keptOrders'
+import { type KeptOrder, keptOrders, type Payable, type Thing } from '@/store/keptOrders'
 import type { NewOrder } from '@/store/openPay'
 import { findPaid } from './askIfPaid'
-import { isPaidOutside, isRecent, isReserved } from './orderStates'
+import { isRecent, isReserved } from './orderStates'
 
 /** In ms: how long the back end keeps an unpaid order. */
 const lifetime = 30 * 60_000
@@ -48,7 +47,7 @@ export async function orderOnce<Order extends Payable>(
         (kept): kept is KeptOrder<Order> =>
           isOffered(kept) && kept.terms === terms && kept.buys.join() === name,
       )
-  const found = await findPaid(buys, { order: known()?.order })
+  const found = await findPaid(buys, known()?.order)
   if (found !== 'none') return void (found && paid?.(found))
   // Several may have waited: the first of them makes the next order, if there is still none.
   while (making.has(name)) await making.get(name)
@@ -70,24 +69,12 @@ export async function orderOnce<Order extends Payable>(
 const isOffered = (kept: KeptOrder) =>
   !kept.isDone && isFresh(kept) && (kept.state === 'due' || kept.state === 'unheard' || isReserved(kept))
 
-/** Cancels an order that the member no longer wants, unless it may be paid: then it can still be paid, and is found again. */
-export async function giveUp({ orderId }: Payable) {
-  const kept = keptOrders.of(orderId)
-  if (kept && (kept.state !== 'due' || mayBePaid(kept))) return
-  keptOrders.forget(orderId)
-  await cancelPay({ orderId })
-}
-
 /** Whether the member may cancel an order. They are warned while a payment for it may well arrive. */
-export const mayCancel = async (order: Payable) =>
-  'none' ===
-  (await findPaid([], {
-    order,
-    agrees: async (kept, state) =>
-      (!!state && !(isPaidOutside(kept) && isRecent(kept))) ||
-      ask({
-        content: '刚才的付款可能还会到账。取消订单后，到账的款项需要联系商家退款。',
-        cancelText: '暂不取消',
-        confirmText: '仍要取消',
-      }),
-  }))
+export async function mayCancel(order: Payable) {
+  const paid = await findPaid([], order, async (kept, state) => {
+    if (state && !isRecent(kept)) return true
+    const content = '刚才的付款可能还会到账。取消订单后，到账的款项需要联系商家退款。'
+    return ask({ content, cancelText: '暂不取消', confirmText: '仍要取消' })
+  })
+  return paid === 'none'
+}

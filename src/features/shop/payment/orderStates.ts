@@ -4,7 +4,7 @@ import type { PayAppMethod } from './methods'
 import { factsOf } from './purchaseFacts'
 
 /** Whether nobody can want to buy the same meanwhile: it is about to be theirs, and one is enough. */
-export const isReserved = ({ state, order }: Pick<KeptOrder, 'state' | 'order'>) =>
+export const isReserved = ({ state, order }: KeptOrder) =>
   state === 'coming' || (state === 'waits' && !!factsOf(order.purchase).owns)
 
 /** The apps outside this one that take payments. Their services tell the back end. */

@@ -1,12 +1,21 @@
 import { isLost, isOk, isSameId } from '@/api/reply'
 import { watchMember } from '@/api/session'
+import { pageStack, topPage } from '@/kit/navigation'
 import { isGuestBuyer } from '@/store/guestBuyer'
-import { keptOrders, type OrderState, type Payable } from '@/store/keptOrders'
+import {
+  isAskedAbout,
+  type KeptOrder,
+  keptOrders,
+  mayBePaid,
+  type OrderState,
+  type Payable,
+} from '@/store/keptOrders'
 import { useStore } from '@/store/root'
-import { findPaid, paysAgain } from './askIfPaid'
-import { followPayments } from './followPayments'
+import { askUntil } from '@/ui/askUntil'
+import { findPaid, paysAgain, settle } from './askIfPaid'
+import { isRecent, stillUnpaid } from './orderStates'
 import { factsOf } from './purchaseFacts'
-import { payingNow } from './tellPaid'
+import { payingNow, tellEnd } from './tellPaid'
 
 /** How a try to pay has ended. */
 export interface Payment {
@@ -46,7 +55,7 @@ async function whyNot(order: Payable): Promise<Payment | undefined> {
   // With an expired login nobody would hear how the payment has ended.
   if (!isGuestBuyer() && !(await useStore().checkLogin())) return stopped
   const buys = [...(order.buys ?? []), ...(keptOrders.of(order.orderId)?.buys ?? [])]
-  const by = await findPaid(buys, { order, agrees: paysAgain })
+  const by = await findPaid(buys, order, paysAgain)
   if (by === 'none') return whyOwned(order)
   if (!by) return stopped
   // The member has just read that the other one is paid.
@@ -71,3 +80,45 @@ export async function payAlone(order: Payable, pay: () => Promise<Payment>): Pro
 /** Notes that money may go out from now on. */
 export const beginPayment = (order: Payable, method: string) =>
   keptOrders.keep(order, { state: 'waits', isTold: false, isDone: false, method, paidAt: Date.now() })
+
+/** The orders that were asked about since the start; true while they still are. */
+const followed = new Map<Payable['orderId'], boolean>()
+
+/** Asks about an order as long as its payment may well arrive; later only once. */
+async function follow(begun: KeptOrder) {
+  const { order } = begun
+  const { orderId } = order
+  const isAsked = followed.get(orderId)
+  if (isAsked || (isAsked === false && !isRecent(begun))) return
+  followed.set(orderId, true)
+  const isSame = watchMember()
+  async function hasEnded() {
+    // The page where it is paid anew tells how that ends.
+    if (orderId === payingNow.value) return false
+    const kept = keptOrders.of(orderId)
+    if (!kept || !mayBePaid(kept)) return true
+    const state = await settle(order)
+    // Whoever has cancelled, or chosen to pay anew, needn't hear that this one came to nothing.
+    if (kept.state === 'waits' && state !== 'waits') tellEnd(order, stillUnpaid(state))
+    return !!state && state !== 'coming' && !isRecent(kept)
+  }
+  await askUntil(hasEnded, isSame)
+  if (isSame()) followed.set(orderId, false)
+  else followed.delete(orderId)
+}
+
+/** Follows all payments that may still arrive, also those from before a restart or from another window. */
+export const followPayments = () => keptOrders.all().filter(isAskedAbout).forEach(follow)
+
+/** Asks for half a minute until something is paid. `false`: not in time; nothing: the member has left the page. */
+export async function untilPaid(hasCome: () => Promise<boolean>): Promise<boolean | undefined> {
+  const page = topPage.value
+  const isOpen = () => !!page && pageStack.value.includes(page)
+  const end = Date.now() + 30_000
+  let isPaid = false
+  await askUntil(
+    async () => (isPaid = await hasCome()),
+    () => isOpen() && Date.now() < end,
+  )
+  return isOpen() ? isPaid : undefined
+}

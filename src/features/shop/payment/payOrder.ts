@@ -8,7 +8,7 @@ import { onAppShow, wait } from '@/kit/life'
 import { push } from '@/kit/navigation'
 import { payWith } from '@/kit/otherApps'
 import type { AppOutcome, PayApp } from '@/kit/shell'
-import { isUnsettled, type KeptOrder, keptOrders, type Payable } from '@/store/keptOrders'
+import { isUnsettled, keptOrders, type Payable } from '@/store/keptOrders'
 import { inTime, settle } from './askIfPaid'
 import { type Method, needsPassword, opensApp, type PayAppMethod } from './methods'
 import { wordsFor } from './orderStates'
@@ -57,7 +57,7 @@ function callFor(
 }
 
 async function payHere(order: Payable, method: Exclude<Way, PayAppMethod>, typed: string): Promise<Payment> {
-  const { isTold, method: usedBefore, paidAt }: Partial<KeptOrder> = keptOrders.of(order.orderId) ?? {}
+  const before = keptOrders.of(order.orderId)
   beginPayment(order, method)
   const password = typed && aesEncrypt(typed)
   const reply = (await inTime(callFor(order, method, password))) ?? lostReply
@@ -66,11 +66,9 @@ async function payHere(order: Payable, method: Exclude<Way, PayAppMethod>, typed
     tellPaid(order)
     return { state: 'paid', info: infoOf(reply) || '支付成功' }
   }
-  const refusal = await refusedBy(order, reply, password)
   // Nothing has gone out this time: only an earlier try may still have been paid.
-  if (keptOrders.stateOf(order.orderId) === 'waits')
-    keptOrders.keep(order, { state: 'due', isTold, method: usedBefore, paidAt })
-  return refusal
+  keptOrders.keep(order, { paidAt: undefined, ...before, state: 'due' })
+  return refusedBy(order, reply, password)
 }
 
 async function refusedBy(order: Payable, reply: Reply, password = ''): Promise<Payment> {

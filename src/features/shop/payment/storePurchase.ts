@@ -5,9 +5,9 @@ import { getUserId } from '@/api/session'
 import { keptOrders, type Payable } from '@/store/keptOrders'
 import { useStore } from '@/store/root'
 import { takeOverOrders } from './earlierOrders'
-import { followPayments } from './followPayments'
+
 import { wordsFor } from './orderStates'
-import { beginPayment, payAlone, type Payment } from './payAlone'
+import { beginPayment, followPayments, payAlone, type Payment } from './payAlone'
 import { deliverReceipts, isOwnReceipt, noteReceipt } from './receipts'
 
 /** Delivers everything that was paid for and hasn't arrived, and tells the member. */

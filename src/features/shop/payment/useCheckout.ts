@@ -1,4 +1,5 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
+import { cancelPay } from '@/api/payments'
 import { ask, toast } from '@/kit/dialogs'
 import { on } from '@/store/events'
 import { wait } from '@/kit/life'
@@ -16,7 +17,7 @@ import { useGoingOn } from '@/ui/useGoingOn'
 import { useChoiceInAddress } from '@/ui/inAddress'
 import { methodsForOrder, needsPassword } from './methods'
 import { settle } from './askIfPaid'
-import { giveUp } from './orderOnce'
+
 import { wordsFor } from './orderStates'
 import { isRefused, whyOwned } from './payAlone'
 import { payOrder, tellOutcome } from './payOrder'
@@ -146,13 +147,16 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
       toast('正在支付，请稍候')
       return false
     }
-    // No question when the order can be found again, may be paid already, or can't be paid.
+    // No question when the order can be found again, or can't be paid. One that may be paid stays as it is.
     const isElsewhere = order.source === 'orderList' || whenLeft === 'kept'
-    const mayBe = known.value !== 'due' || mayBePaid(keptOrders.of(order.orderId))
-    if (isElsewhere || mayBe || problem.value) return true
+    const isUnpaid = () => known.value === 'due' && !mayBePaid(keptOrders.of(order.orderId))
+    if (isElsewhere || !isUnpaid() || problem.value) return true
     const content = '若订单未支付将自动取消，确认放弃支付吗'
     if (!(await ask({ content, confirmText: '确认' }))) return false
-    if (whenLeft === 'given up after a question') void giveUp(order)
+    if (whenLeft === 'given up after a question' && isUnpaid()) {
+      keptOrders.forget(order.orderId)
+      void cancelPay({ orderId: order.orderId })
+    }
     return true
   }
 
