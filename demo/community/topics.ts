@@ -9,7 +9,7 @@ import { isListed } from './posts'
 
 /** The posts about a topic that somebody may read. */
 export const postsAbout = (viewer: Viewer, { id }: Pick<Topic, 'id'>) =>
-  [...viewer.site.community.posts, ...longList(viewer.site.community).slice(0, 800)].filter(
+  [...viewer.site.community.posts, ...longList(viewer.site.community)].filter(
     post => post.topics.includes(id) && isListed(viewer, post),
   )
 

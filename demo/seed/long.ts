@@ -61,8 +61,8 @@ export function longList(community: Community): Post[] {
       ago: 0.5 + index * 0.7,
       text: `${pick(when, random)}${place}，${pick(seen, random)}。${pick(after, random)}`,
       photos: Array.from({ length: pictures }, (_, place) => photo(subject, 1 + ((index + place) % 30))),
-      // Such moments happen on the way.
-      topics: index % 5 ? [] : [knownTopics.weekend],
+      // The only topic that suits them all. Its list still has an end.
+      topics: index % 5 || index >= 160 ? [] : [knownTopics.weekend],
       guests: index % 3 ? 0 : 1 + (index % 7),
     })
   })
