@@ -12,6 +12,8 @@ const expect = { poll: { timeout: 20_000 } }
 export default defineConfig({
   test: {
     passWithNoTests: true,
+    // A member who logs out ends what waits for their answers: no fault, as in the app.
+    onUnhandledError: ({ name }) => name !== 'MemberGone',
     // A busy machine may take its time until the browser has come up. Only what stands here counts.
     browser: { connectTimeout: 180_000 },
     projects: [

@@ -8,6 +8,7 @@ import { hasTouch } from '@/kit/device'
 import { ignoreSecondTaps } from '@/kit/doubleTap'
 import { keepScale } from '@/kit/fonts'
 import { markLostPictures } from '@/kit/lostPictures'
+import { passOverGone } from '@/kit/members'
 import { prepareTab, startNavigation, topPage } from '@/kit/navigation'
 import { followNewVersion } from '@/kit/newVersion'
 import { lookForWindows } from '@/kit/windowId'
@@ -26,6 +27,7 @@ connectLogin({
   logout: () => useStore().logout({ isExpired: true }),
   navToLoginUrl,
 })
+passOverGone()
 startNavigation(pages, '/pages/index/openadv')
 ignoreSecondTaps()
 markLostPictures()

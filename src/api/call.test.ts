@@ -1,5 +1,5 @@
 import { askedAt } from './asked'
-import { loginToken, loginUser } from '@/api/session'
+import { ignoreGone, loginToken, loginUser } from '@/api/session'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { get, list, type Nothing, send } from './call'
 import { brings, hasStatus, infoOf, isLost, isOk, reasonOf, type Reply } from './reply'
@@ -115,23 +115,38 @@ test('a call never fails: without a good answer nobody knows, and the member rea
   expect([isOk(refusal), isLost(refusal), infoOf(refusal)]).toEqual([false, false, '余额不足'])
 })
 
-test('what somebody has asked is lost once another member is there, unless everybody is told the same', async () => {
-  const mine = get<Nothing, string>('/mine', { isText: true })
-  const settings = get<Nothing, string>('/settings', { isText: true, request: { forAll: true } })
-  const ask = async (call: typeof mine, before: number | undefined, after: number) => {
-    const logIn = (uid = 0, token = `${uid}`) => {
-      loginUser.set({ uid, nickname: '', avatar: '' })
-      loginToken.set(token)
-    }
-    logIn(before)
-    fetch.mockImplementationOnce(async () => {
-      logIn(after, 'renewed')
-      return Response.json({ code: 200, msg: 'ok', data: '有' })
-    })
-    return isLost(await call())
+test.each([
+  ['a question', 1, 2, 'nothing'],
+  ['a question', 1, 1, 'yes'],
+  ['a question', undefined, 2, 'lost'],
+  ['what was sent', 1, 2, 'nothing'],
+  ['what was sent', 1, undefined, 'nothing'],
+  ['what was sent', undefined, 2, 'yes'],
+  ['what is the same for all', 1, 2, 'yes'],
+])('%s of member %s, answered when member %s is there, brings %s', async (what, before, after, brought) => {
+  const calls: Record<string, () => Promise<Reply>> = {
+    'a question': get<Nothing, string>('/a', { isText: true }),
+    'what was sent': send('/a'),
+    'what is the same for all': get<Nothing, string>('/a', { isText: true, request: { forAll: true } }),
   }
-  expect(await ask(mine, 1, 2)).toBe(true)
-  expect(await ask(mine, undefined, 2)).toBe(true)
-  expect(await ask(mine, 1, 1)).toBe(false)
-  expect(await ask(settings, 1, 2)).toBe(false)
+  const logIn = (uid = 0, token = `${uid}`) => {
+    loginUser.set({ uid, nickname: '', avatar: '' })
+    loginToken.set(token)
+  }
+  const heard = async () => {
+    logIn(before)
+    const reply = await calls[what]?.()
+    return reply && isOk(reply) ? 'yes' : 'lost'
+  }
+  fetch.mockImplementationOnce(async () => {
+    logIn(after, 'renewed')
+    return Response.json({ code: 200, msg: 'ok', data: '有' }, { headers })
+  })
+  expect(await heard().catch(ignoreGone)).toBe(brought === 'nothing' ? undefined : brought)
+  // Without an answer it is the same, but for those who are still there.
+  fetch.mockImplementationOnce(async () => {
+    logIn(after, 'renewed')
+    throw new TypeError('offline')
+  })
+  expect(await heard().catch(ignoreGone)).toBe(brought === 'nothing' ? undefined : 'lost')
 })

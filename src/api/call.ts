@@ -1,3 +1,4 @@
+import { MemberGone } from '@/kit/members'
 import { tellsAll } from './asked'
 import { type Habits, judgeAnswer, judgeOutcome } from './habits'
 import { type CacheOption, copyOf, type HttpRequest, request as ask, type Path } from './http'
@@ -88,13 +89,14 @@ const caller =
     try {
       const data = { ...fields, ...always }
       const copy = cache?.(fields)
-      const answer = await ask<Data>({ ...request, url, method, data, csrf, cache: copy })
+      const answer = await ask<Data>({ ...request, url, method, data, csrf, does, cache: copy })
       const reply = judge(answer.data, options)
       // A refusal may be over in a moment.
       if (copy && !isOk(reply)) copyOf(url, copy).remove()
       if (refused && isRefusal(reply)) refused()
       return complete && isOk(reply) ? { ...reply, data: complete(reply.data, fields) } : reply
     } catch (problem) {
+      if (problem instanceof MemberGone) throw problem
       console.warn(url, problem)
       return { ...lostReply, msg: lost }
     } finally {

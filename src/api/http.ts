@@ -5,7 +5,7 @@ import { withoutWriter } from './nameless'
 import type { Envelope } from './reply'
 import { baseUrl } from './settings'
 import { noteSiteTime } from './siteClock'
-import { guestHeaders, loginToken, tokenHeaders, watchMember } from './session'
+import { forAsker, guestHeaders, loginToken, tokenHeaders, watchMember } from './session'
 
 export interface CacheOption {
   /** Seconds. */
@@ -24,8 +24,10 @@ export interface HttpRequest {
   csrf?: boolean
   /** When the answer asks for a login, nobody is told: the caller sees to it. */
   silentLogin?: boolean
-  /** The answer is the same for everybody. Any other is lost once somebody else is logged in. */
+  /** The answer is the same for everybody. Any other is for whoever has asked. */
   forAll?: boolean
+  /** The answer tells what has become of something, and not what a guest may see: they hear it after a login, too. */
+  does?: boolean
   /** Leaves out the header that names an iOS guest's device. */
   withoutDevice?: boolean
 }
@@ -82,10 +84,11 @@ export async function request<Data>({
 
   const checkLogin = guard.watchLogin()
   const asked = nextTime()
-  const response = await sendRequest({ url, method, data, headers })
+  const ask = () => sendRequest({ url, method, data, headers })
+  const response = await (options.forAll ? ask() : forAsker(ask))
   noteSiteTime(response.header.date)
   if (!hasReply<Data>(response)) throw response
-  if (!options.forAll && !isSame()) throw new Error('Somebody else has asked')
+  if (!options.forAll && !options.does && !isSame()) throw new Error('A guest has asked, who is a member now')
   response.data = inOneForm(response.data, asked)
   if (!options.silentLogin) checkLogin(response.data)
   // No member may get another one's answer.

@@ -1,5 +1,5 @@
 import { deviceId, deviceModel, isIos } from '@/kit/device'
-import { members } from '@/kit/members'
+import { MemberGone, members } from '@/kit/members'
 import { phoneItem } from '@/kit/storage'
 import type { Numeric, UserInfo } from './records'
 import { type Id, isSameId } from './reply'
@@ -24,6 +24,23 @@ export function watchMember() {
   }
 }
 members.watch = watchMember
+
+/** For the `catch` of those who ask anew, for whoever is here now: gives nothing when the member has gone. */
+export function ignoreGone(problem: unknown): undefined {
+  if (!(problem instanceof MemberGone)) throw problem
+}
+
+/**
+ * Asks for whoever is here now. Once a member has gone, nobody may hear, keep or follow what comes for
+ * them: this throws then, and of those who wait only their `finally` goes on. A guest who logs in is still here.
+ */
+export function forAsker<Answer>(ask: () => Promise<Answer>) {
+  const isGuest = getUserId() === false
+  const isSame = watchMember()
+  return ask().finally(() => {
+    if (!isGuest && !isSame()) throw new MemberGone('Whoever has asked is no longer here')
+  })
+}
 
 /** Files and services elsewhere never see a token. */
 const isBackEnd = (address: string) => new URL(address, baseUrl).origin === new URL(baseUrl).origin

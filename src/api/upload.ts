@@ -1,3 +1,4 @@
+import { MemberGone } from '@/kit/members'
 import { sendAsForm } from '@/kit/transfers'
 import { judgeAnswer } from './habits'
 import { hasReply, inOneForm } from './http'
@@ -5,7 +6,7 @@ import { watchLogin } from './loginWatch'
 import type { Numeric } from './records'
 import { brings, type Id, lostReply, type Reply } from './reply'
 import { baseUrl } from './settings'
-import { tokenHeaders, watchMember } from './session'
+import { forAsker, tokenHeaders } from './session'
 
 /**
  * One upload path a line, with the field without which nothing is stored. Like all calls these never fail; a refusal
@@ -16,21 +17,15 @@ const upload =
   async (file: string, onProgress?: (percent: number) => void): Promise<Reply<Stored>> => {
     const url = baseUrl + path
     const checkLogin = watchLogin()
-    const isSame = watchMember()
     try {
       const headers = tokenHeaders(url)
-      const response = await sendAsForm({
-        url,
-        file,
-        fields: { thumb_mode: 1, ...more },
-        headers,
-        onProgress,
-      })
+      const fields = { thumb_mode: 1, ...more }
+      const response = await forAsker(() => sendAsForm({ url, file, fields, headers, onProgress }))
       if (!hasReply<Stored>(response)) throw response
-      if (!isSame()) throw new Error('Somebody else has sent it')
       checkLogin(response.data)
       return judgeAnswer(inOneForm(response.data), { yes: brings(proof) })
     } catch (problem) {
+      if (problem instanceof MemberGone) throw problem
       console.warn(path, problem)
       return lostReply
     }

@@ -76,3 +76,21 @@ test('the next thing is done while an answer is missing: it ends what was sent, 
   await site.post('answer', { path: accept })
   await says(phone, '问题已关闭')
 })
+
+test('whoever is there after a logout hears nothing of what was still on its way', async () => {
+  const { app, site } = await openApp('/packageB/coupon-page/coupon', { uid: 2 })
+  const path = 'ebapi/coupons_api/user_get_coupon'
+  await site.post('fault', { path, delay: 60_000 })
+  await tap(app, '立即领取')
+  await expect.poll(() => site.calls(path)).toHaveLength(1)
+  await goTo(app, '/packageA/set/set')
+  await tap(app, '退出登录')
+  await tap(app, '确定')
+  await app.waitForURL(/coupon/)
+  while (await app.evaluate(() => window.hear?.('')));
+  const answered = app.waitForResponse(/user_get_coupon/)
+  await site.post('answer', { path })
+  await answered
+  await app.waitForTimeout(1000)
+  expect(await app.evaluate(() => window.hear?.(''))).toBeFalsy()
+})

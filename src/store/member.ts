@@ -56,6 +56,8 @@ export function useMember() {
   async function askUserPower(wait = 3000) {
     const isSame = watchMember()
     const reply = await getUserPower()
+    // A guest has logged in, and may do other things now.
+    if (!isSame()) return askUserPower()
     // Asks again: until the rights have come, the member lacks some of them.
     if (isLost(reply)) setTimeout(() => isSame() && askUserPower(wait * 2), wait)
     if (!isOk(reply)) return userPower.value

@@ -1,3 +1,4 @@
+import { ignoreGone } from '@/api/session'
 import { wait, whenShown } from '@/kit/life'
 
 /**
@@ -7,7 +8,7 @@ import { wait, whenShown } from '@/kit/life'
 export async function askUntil(ask: () => Promise<boolean>, isWanted: () => boolean) {
   for (let pause = 2000; isWanted(); pause = Math.min(pause * 1.2, 60_000)) {
     await whenShown()
-    if (await ask()) return
+    if (await ask().catch(ignoreGone)) return
     await wait(pause)
   }
 }

@@ -67,8 +67,7 @@ export async function doOnce<Data>(
   kept.put(attempt, { isOwed: true })
   running.add(name)
   latest.set(name, attempt)
-  const reply = await send(({ opened }) => opened)
-  running.delete(name)
+  const reply = await send(({ opened }) => opened).finally(() => running.delete(name))
   // Whoever has logged in meanwhile has traces of their own.
   const left = async () => (isSame() ? newIn(idsIn(await traces?.(false)), attempt).length : 0)
   const hasArrived = mayBeDone(reply) && (await left()) > 0

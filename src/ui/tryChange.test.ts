@@ -1,4 +1,4 @@
-import { getUserId, loginToken } from '@/api/session'
+import { forAsker, getUserId, ignoreGone, loginToken } from '@/api/session'
 import { createPinia, setActivePinia } from 'pinia'
 import { expect, test, vi } from 'vitest'
 import { lostReply, noReply, okReply, type Reply } from '@/api/reply'
@@ -33,8 +33,9 @@ test('an answer that comes after a logout marks nothing as the member had it', a
   setActivePinia(createPinia())
   await logIn(1)
   const shown: boolean[] = []
-  const call = async () => (loginToken.remove(), lostReply)
-  await tryChange('post 2', { isOn: () => true, show: on => shown.push(on), call, look: undefined })
+  const call = () => forAsker(async () => (loginToken.remove(), okReply({})))
+  const isOn = () => true
+  await tryChange('post 2', { isOn, show: on => shown.push(on), call, look: undefined }).catch(ignoreGone)
   expect(shown).toEqual([false, false])
 })
 

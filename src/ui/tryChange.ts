@@ -50,22 +50,20 @@ export async function tryChange(
   { isOn = () => false, show, call, words, look, isOld = () => true, isOnAfter }: Change,
 ): Promise<OkReply<unknown> | undefined> {
   let agreed: OkReply<unknown> | undefined
-  await alone(name, async () => {
+  const isSame = watchMember()
+  const done = alone(name, async () => {
     if (!(await useStore().checkLogin())) return
     const wanted = !isOn()
     const whose = `${getUserId()} ${name}`
     const mayBeOther = unsure.has(whose) || isSwitchedElsewhere(whose)
     const looks = mayBeOther || isOld()
     show(wanted)
-    const isSame = watchMember()
 
     const seen = looks && look ? await look(wanted) : okReply(!wanted)
     // What nobody may open any longer can still be given up. If it may be off already, that would switch it on again.
     const now = !wanted && !mayBeOther && isRefusal(seen) ? okReply(true) : seen
     if (isOk(now) && now.data !== wanted) noteSwitch(whose)
     const reply = !isOk(now) || now.data === wanted ? now : await call(wanted, ({ opened }) => opened)
-    // They have logged out: a guest likes nothing.
-    if (!isSame()) return void show(false)
     if (reply && isLost(reply)) unsure.add(whose)
     else if (isOk(now)) unsure.delete(whose)
     const on = reply && isOk(reply) ? (isOnAfter?.(reply, wanted) ?? wanted) : !wanted
@@ -80,5 +78,7 @@ export async function tryChange(
     agreed = reply
     if (words) toast(words(reply, on))
   })
+  // They have logged out: a guest likes nothing.
+  await done.finally(() => isSame() || show(false))
   return agreed
 }

@@ -13,7 +13,7 @@ import {
   reasonOf,
   type Reply,
 } from '@/api/reply'
-import { getUserId, watchMember } from '@/api/session'
+import { forAsker, getUserId, ignoreGone, watchMember } from '@/api/session'
 import { toast } from '@/kit/dialogs'
 import { afterPaint, onNetworkBack } from '@/kit/life'
 import { type Page, topPage } from '@/kit/navigation'
@@ -128,7 +128,7 @@ export function useQuery<Data>(
      */
     async needed(): Promise<Reply<Data>> {
       const isKnown = !answer.asking && !isStale(toldAt)
-      const came = isKnown || (await (answer.asking ?? answer.renew()))
+      const came = isKnown || (await forAsker(() => answer.asking ?? answer.renew()))
       return came && typeof answer.now === 'object' ? okReply(answer.now.data) : last
     },
   })
@@ -144,7 +144,7 @@ export function useQuery<Data>(
     if (answer.now === 'failed') answer.now = 'coming'
     const isSame = watchMember()
     const time = nextTime()
-    const reply = await load()
+    const reply = (await load().catch(ignoreGone)) ?? lostReply
     if (turn < answeredTurn) return true
     // Whoever is logged in by now gets an answer of their own.
     if (isLost(reply) && !isSame() && !isClosed) return ask()

@@ -1,6 +1,5 @@
 import { computed, type Ref, shallowRef } from 'vue'
 import { isOk, type OkReply, type Reply, wordsOf } from '@/api/reply'
-import { watchMember } from '@/api/session'
 import { toast } from '@/kit/dialogs'
 
 /**
@@ -15,18 +14,19 @@ export function useSetting<Value>(
   const wish = shallowRef<Value>()
 
   async function settle() {
-    const isSame = watchMember()
     let taken = setting.value
     let sent: Value | undefined
-    while (wish.value !== undefined && wish.value !== sent) {
-      setting.value = sent = wish.value
-      const reply = await save(sent)
-      if (!isSame()) break
-      if (isOk(reply)) taken = sent
-      if (wish.value === sent) toast(isOk(reply) ? thanks(sent, reply) : wordsOf(reply))
+    try {
+      while (wish.value !== undefined && wish.value !== sent) {
+        setting.value = sent = wish.value
+        const reply = await save(sent)
+        if (isOk(reply)) taken = sent
+        if (wish.value === sent) toast(isOk(reply) ? thanks(sent, reply) : wordsOf(reply))
+      }
+    } finally {
+      if (setting.value !== taken) setting.value = taken
+      wish.value = undefined
     }
-    if (setting.value !== taken) setting.value = taken
-    wish.value = undefined
   }
 
   return computed({

@@ -22,8 +22,7 @@ export function useCodeRequest(proof?: { code: string; waitEnd: number }) {
     if (!mayAsk()) return false
     sending.value = true
     const typed = proof?.code
-    const reply = await ask()
-    sending.value = false
+    const reply = await ask().finally(() => (sending.value = false))
     const sent = isOk(reply)
     toast(sent ? infoOf(reply) : reasonOf(reply))
     if (sent) start()

@@ -2,6 +2,7 @@ import { computed, onScopeDispose, ref } from 'vue'
 import { type Id, infoOf, isLost, isOk, lostReply, type NoReply, type Reply } from '@/api/reply'
 import { watchMember } from '@/api/session'
 import { afterPaint } from '@/kit/life'
+import { MemberGone } from '@/kit/members'
 import { usePageContext } from '@/kit/page'
 import { on } from '@/store/events'
 import { copyIn, type Kept } from '@/store/keptUntilLogout'
@@ -82,7 +83,7 @@ function listOf<Item>({ load, kept, share = items => items }: ListSource<Item>, 
     const isSame = watchMember()
     const copy = kept && page === 1 ? copyIn(kept) : undefined
     const answer = await load(page).catch((error: unknown) => {
-      console.error(error)
+      if (!(error instanceof MemberGone)) console.error(error)
       return lostReply
     })
     // Somebody else is logged in now, and gets a list of their own.

@@ -2,7 +2,7 @@ import { nextTick, onBeforeUnmount, onMounted, type Ref } from 'vue'
 import { infoOf, isLost, isOk, needsLogin } from '@/api/reply'
 import { fileAddress } from '@/api/settings'
 import { type StoredPicture, uploadPicture } from '@/api/upload'
-import { watchMember } from '@/api/session'
+import { ignoreGone } from '@/api/session'
 import { showLoading, toast } from '@/kit/dialogs'
 import { isAtHand } from '@/kit/files'
 import { wait } from '@/kit/life'
@@ -41,11 +41,10 @@ export async function sendPicture(
     onProgress,
   }: { upload?: typeof uploadPicture; onProgress?: (percent: number) => void } = {},
 ) {
-  const isSame = watchMember()
-  const reply = await upload(file, onProgress)
+  const reply = await upload(file, onProgress).catch(ignoreGone)
+  // Whoever comes back after an expired login may send it again.
+  if (!reply) return
   if (isOk(reply)) return reply.data
-  // Whoever has logged in meanwhile knows nothing of it.
-  if (!isSame()) return
   if (!checkContentViolation(reply))
     toast(isLost(reply) ? '网络链接错误' : infoOf(reply) || 'Interface returns error')
   // After the login it may be sent again.

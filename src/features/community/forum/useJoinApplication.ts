@@ -15,8 +15,7 @@ export function useJoinApplication(fid: Id | undefined) {
   async function ask() {
     if (!fid || !isWaiting.value || asking.has(String(fid))) return
     asking.add(String(fid))
-    const reply = await getCircleById({ id: fid })
-    asking.delete(String(fid))
+    const reply = await getCircleById({ id: fid }).finally(() => asking.delete(String(fid)))
     // Accepted or refused; what the answer leaves out stays as it is.
     if (!isOk(reply) || !(Number(reply.data.is_member) < 2)) return
     joinApplications.drop(fid)

@@ -7,7 +7,6 @@ import { getSignList, jifentype, qiandao, type SignedIn, usergrade } from '@/api
 import { toast } from '@/kit/dialogs'
 import { onVisit } from '@/kit/page'
 import { whileShown } from '@/kit/whileShown'
-import { watchMember } from '@/api/session'
 import { seenGrade } from '@/store/member'
 import { useStore } from '@/store/root'
 import { withSpinner } from '@/ui/withSpinner'
@@ -55,9 +54,7 @@ export function useSignIn() {
   /** Gives what it has brought. */
   const signIn = singly(async () => {
     if (hasSigned.value && !isOld(store.userInfo)) return
-    const isSame = watchMember()
     const reply = await withSpinner(qiandao())
-    if (!isSame()) return
     const signed = isOk(reply) ? (reply.data ?? {}) : undefined
     if (signed) show(signed)
     if (!isOk(reply)) toast(reasonOf(reply))

@@ -4,7 +4,7 @@ import { isOk } from '@/api/reply'
 import { wait } from '@/kit/life'
 import { useInit } from '@/store/init'
 import { launched } from '@/store/launched'
-import { watchMember } from '@/api/session'
+import { forAsker, ignoreGone, watchMember } from '@/api/session'
 
 let reached: { isOwn: () => boolean; server: Promise<MessageServer> } | undefined
 
@@ -31,12 +31,15 @@ export function ownServer() {
   return {
     isOwn,
     askServer: async <Answer>(call: (server: MessageServer) => Promise<Answer>) =>
-      isOwn() ? askServer(call) : undefined,
+      isOwn() ? askServer(call).catch(ignoreGone) : undefined,
   }
 }
 
-/** Calls the message server for the member. Gives nothing when no answer comes, or when the member has logged out. */
-export async function askServer<Answer>(call: (server: MessageServer) => Promise<Answer>) {
+/** Calls the message server for the member. Gives nothing when no answer comes. */
+export const askServer = <Answer>(call: (server: MessageServer) => Promise<Answer>) =>
+  forAsker(() => callServer(call))
+
+async function callServer<Answer>(call: (server: MessageServer) => Promise<Answer>) {
   if (!reached?.isOwn()) reached = { isOwn: watchMember(), server: reach() }
   const asked = reached
   try {
@@ -44,8 +47,7 @@ export async function askServer<Answer>(call: (server: MessageServer) => Promise
       if (reached === asked) forgetServer()
       throw problem
     })
-    const answer = asked.isOwn() ? await call(server) : undefined
-    return asked.isOwn() ? answer : undefined
+    return asked.isOwn() ? await call(server) : undefined
   } catch {
     // The error isn't logged: its address holds what members write.
     return undefined

@@ -1,5 +1,6 @@
 import { onBeforeUnmount } from 'vue'
 import type { ImConversation, ImFrame } from '@/api/messageServer'
+import { ignoreGone } from '@/api/session'
 import { keepSocket } from '@/kit/socket'
 import { useInit } from '@/store/init'
 import { launched } from '@/store/launched'
@@ -45,7 +46,7 @@ export function useLiveMessages({ heard, joined }: Listeners) {
             send(JSON.stringify({ type: 'login', open_id: server.open_id }))
             hasLoggedIn = true
             return server.chatInit({})
-          })
+          }).catch(ignoreGone)
           if (isOpen) joined(reply?.data?.chat)
           return hasLoggedIn
         },
