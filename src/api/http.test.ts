@@ -152,15 +152,25 @@ test('login signals mean nothing while the app still restores a login, or when t
   expect(toasts()).toEqual([])
 })
 
+const form = '/user/login-reg/perfect-userinfo'
+const loginForm = '/user/login-reg/ophonelogin'
+const pages = ['/packageA/set/set', '/packageA/set/contact', '/packageA/set/fontsize', form, loginForm]
+startNavigation(Object.fromEntries(pages.map(page => [page.slice(1), { title: '' }])), '/packageA/set/set')
+
+test('the login page comes for a form beside the login, and not while a guest is logging in', async () => {
+  for (const [page, times] of [
+    [loginForm, 0],
+    [form, 1],
+  ] as const) {
+    await push(page)
+    answer(loginNeeded)
+    await get('/save')
+    await vi.advanceTimersByTimeAsync(800)
+    expect(navToLoginUrl).toHaveBeenCalledTimes(times)
+  }
+})
+
 test('whoever goes on before the login page comes is left alone, until the new page wants a login, too', async () => {
-  startNavigation(
-    {
-      'packageA/set/set': { title: '' },
-      'packageA/set/contact': { title: '' },
-      'packageA/set/fontsize': { title: '' },
-    },
-    '/packageA/set/set',
-  )
   answer(loginNeeded, loginNeeded, loginNeeded)
   await get('/like')
   await push('/packageA/set/contact')

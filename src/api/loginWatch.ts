@@ -45,6 +45,11 @@ export function endExpiredLogin() {
   memberKnows = !handlers.isStarting()
 }
 
+/** Whether a page is part of the login: nobody is led back there, and its address may hold a code. */
+export const isPartOfLogin = (route = '') =>
+  (route.startsWith('user/login-reg/') && !route.endsWith('/perfect-userinfo')) ||
+  ['pages/auto-login/auto-login', 'pages/index/logging'].includes(route)
+
 /** Call it when a request goes out, and what it gives with the answer. It tells members when a login is missing. */
 export function watchLogin() {
   const openedThen = loginPagesOpened
@@ -56,7 +61,7 @@ export function watchLogin() {
     const isOutdated =
       openedThen !== loginPagesOpened || token !== loginToken.get() || (wantedBy && page !== topPage.value)
     // Pages below the login may go on asking.
-    const isLoggingIn = !token && page?.route.startsWith('user/login-reg/')
+    const isLoggingIn = !token && isPartOfLogin(page?.route)
     if (isOutdated || isLoggingIn || handlers.isStarting() || isThirdLogin.get()) return
     if (!wantedBy) {
       if (loginNeeded && loginToken.get()) tell(expired)

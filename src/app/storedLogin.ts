@@ -1,6 +1,8 @@
+import { isPartOfLogin } from '@/api/loginWatch'
 import { restartApp } from '@/kit/history'
 import { back, pagesAbove, relaunch } from '@/kit/navigation'
 import { getUserId, loginEnd, loginToken, loginUser, outsideKind } from '@/api/session'
+import { isLeadingOn } from '@/store/login'
 import { useStore } from '@/store/root'
 import { homePage, isWayBackOwn, leavePages } from '@/store/wayfinding'
 
@@ -13,7 +15,7 @@ export async function restoreLogin() {
   const user = loginUser.get()
   if (!token || !user) return
   const token_time = Number(loginEnd.get() ?? 0)
-  await store.loginAction({ user, token, token_time, noJump: true, isAuto: true })
+  await store.loginAction({ user, token, token_time, isAuto: true })
 }
 
 /** Follows a login or logout in another window of the browser. */
@@ -22,8 +24,9 @@ export async function followOtherWindows() {
   /** For whom this window is drawn: as `getUserId` says it, false for a guest. */
   const reader = userInfo.uid ?? false
   const now = getUserId()
-  if (now === reader) return
-  const logins = pagesAbove(({ route }) => !route.startsWith('user/login-reg/'))
+  // Whoever has just logged in here is led on in a moment.
+  if (now === reader || isLeadingOn()) return
+  const logins = pagesAbove(({ route }) => !isPartOfLogin(route))
   if (!hasLogin && logins > 0) {
     // The login pages aren't needed any more. The login comes first: the page below still takes the member for a guest.
     await restoreLogin()

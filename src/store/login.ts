@@ -9,6 +9,7 @@ import { randomId } from '@/kit/device'
 import { isAddress, isTab, type Left, relaunch, reopen } from '@/kit/navigation'
 import { shell } from '@/kit/shell'
 import { phoneItem } from '@/kit/storage'
+import { windowId } from '@/kit/windowId'
 import { useAi } from './ai'
 import { buysAsGuest, hasBoughtAsGuest, isGuestBuyer } from './guestBuyer'
 import { useInit } from './init'
@@ -28,6 +29,9 @@ interface LoginOptions {
 const refreshPause = 30_000
 /** Only pages outside the app read it. */
 const isLoggedIn = phoneItem<boolean>('hasLogin')
+/** The window where somebody has logged in and wasn't led on yet, and what the login says of a new account. */
+const leadsOn = phoneItem<{ window: string } & Pick<LoginResult, 'reg_time'>>('loginLeadsOn')
+export const isLeadingOn = () => leadsOn.get()?.window === windowId
 /** A page outside the app has registered the member. */
 export const isNewFromOutside = phoneItem('wechatLoginIsNew')
 
@@ -52,27 +56,34 @@ export function useLogin(
     else if (needsLogin(reply)) logout({ isExpired: true })
   }
 
-  function login({ user, token, token_time, reg_time, ...options }: LoginResult & LoginOptions) {
-    hasLogin.value = true
-    member.saveUserInfo(user)
-    isLoggedIn.set(true)
+  /** Keeps a login on the phone: a reload finds it, and leads on. The pages still show a guest until `loginAction`. */
+  function keepLogin({ user, token, token_time, reg_time }: LoginResult) {
+    forgetLists()
+    loginUser.set(user)
     loginToken.set(token)
     loginEnd.set(token_time)
-    takeOverWriting()
-    void updateUserInfo({ force: true })
-    void loadLanguage()
-    if (!options.noJump) void openNextPage(reg_time)
+    leadsOn.set({ window: windowId, reg_time })
   }
 
   /** Every login ends here, also the one that is restored at launch. */
-  async function loginAction(result: LoginResult & LoginOptions) {
-    if (!result.isAuto) forgetLists()
-    login(result)
+  async function loginAction({ noJump, isAuto, ...result }: LoginResult & LoginOptions) {
+    if (!isAuto) keepLogin(result)
+    hasLogin.value = true
+    member.saveUserInfo(result.user)
+    isLoggedIn.set(true)
+    takeOverWriting()
+    void updateUserInfo({ force: true })
+    void loadLanguage()
+    if (isLeadingOn()) {
+      const { reg_time } = leadsOn.get() ?? {}
+      leadsOn.remove()
+      if (!noJump) void openNextPage(reg_time)
+    }
     for (const item of [isThirdLogin, storedRights, unboundLogin, buysAsGuest, hasBoughtAsGuest])
       item.remove()
     temporaryLoginStatus.value = undefined
     // The last logout has wiped the settings: the next start would begin without any.
-    if (!result.isAuto) void useInit().updateInitConfig()
+    if (!isAuto) void useInit().updateInitConfig()
     const refreshes = [member.checkAndUpdateUserPower(), member.loadShareCode(), uniPushBindClientId()]
     void Promise.allSettled(refreshes)
   }
@@ -97,6 +108,7 @@ export function useLogin(
       if (stored) loginUser.set({ ...stored, ...change })
     },
 
+    keepLogin,
     loginAction,
     jumpLoginRedirectUrl,
 

@@ -1,3 +1,4 @@
+import { isPartOfLogin } from '@/api/loginWatch'
 import { type Id, isOn, isSameId } from '@/api/reply'
 import { deployAddress, loginPage } from '@/api/settings'
 import { getUserId } from '@/api/session'
@@ -116,11 +117,6 @@ export function isWayBackOwn() {
   const { owner } = wayBack()
   return !owner || isSameId(owner, getUserId())
 }
-
-/** Whether a page is part of the login: nobody is led back there, and its address may hold a code. */
-const isPartOfLogin = (route = '') =>
-  (route.startsWith('user/login-reg/') && !route.endsWith('/perfect-userinfo')) ||
-  ['pages/auto-login/auto-login', 'pages/index/logging'].includes(route)
 
 /** Opens the login page, in place of all pages when told to; after the login the member comes back. */
 export async function navToLoginUrl({ replaceAll = false } = {}) {

@@ -92,6 +92,19 @@ test('an expired login: a new one with a code leads back, and "back" to no login
   await app.waitForURL(`**${home}`)
 })
 
+test.each([
+  ['a reload', (app: Page) => app.reload()],
+  ['“back”', (app: Page) => app.goBack()],
+])('a login holds once it is told: %s leads to where it began', async (_, leave) => {
+  const { app } = await open(post)
+  await app.getByText('登录社区参与互动').click()
+  await logInByPassword(app, 5)
+  await says(app, '登录成功')
+  await leave(app)
+  await app.getByText('友善的评论是交流的起点').waitFor()
+  expect(app.url()).toContain(post)
+})
+
 test('a new number is registered on the spot, and comes back to what it was reading', async () => {
   const { app, site, expectKept } = await open(post)
   await app.getByText('登录社区参与互动').click()
@@ -99,7 +112,10 @@ test('a new number is registered on the spot, and comes back to what it was read
   await agree(app)
   const code = await receiveCode(app)
   await type(app, '验证码', code)
+  await site.post('fault', { path: 'vyapi/User/quickCheckVerify', status: 500, times: 1 })
   await app.getByPlaceholder('验证码').press('Enter')
+  await says(app, '验证码可能已失效')
+  await tap(app, '登录')
   await tap(app, '跳过')
   await app.waitForURL(`**${post}`)
   await expectKept(['13912345678'], code)
@@ -177,7 +193,9 @@ test('a login that was given up leaves the guest where they are; tick and countd
 })
 
 test('a forgotten password is set anew with a code, and logs in', async () => {
-  const { app, expectKept } = await open(passwordLogin)
+  // An old address, where only other services' accounts had a button.
+  const { app, expectKept } = await open('/user/login-reg/thirdlogin')
+  await tap(app, '账号密码登录')
   await tap(app, '忘记密码?')
   await type(app, '手机号', '13800000012', true)
   await type(app, '新密码', 'short')

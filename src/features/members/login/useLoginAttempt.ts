@@ -1,6 +1,7 @@
+import { watch } from 'vue'
 import { loginOf, whyNoLogin } from '@/api/accountReply'
 import type { LoginResult } from '@/api/records'
-import { isSameId, type Reply } from '@/api/reply'
+import { codeLost, isSameId, type Reply } from '@/api/reply'
 import { loginPage } from '@/api/settings'
 import { ask, toast } from '@/kit/dialogs'
 import { wait } from '@/kit/life'
@@ -27,7 +28,7 @@ export const beginAnew = () =>
  */
 export function useCodeBefore() {
   const goOn = useGoingOn()
-  return (refusal: string) => refusal.includes('验证码') && goOn(beginAnew)
+  return (reason: string) => reason !== codeLost && reason.includes('验证码') && goOn(beginAnew)
 }
 
 const isLoggedIn = ({ user }: LoginResult) => {
@@ -60,18 +61,19 @@ export function useLoginAttempt() {
   onPageShow(() => finished.has(page.id) && store.hasLogin && backOrHome())
 
   async function enter(login: LoginResult) {
-    if (login.info) {
-      toast(login.info)
-      // Waits until the toast is gone.
-      await wait(1500)
-    }
     forgetTyped()
     logOutOther(login)
     // The outside login is done, if it was one.
     outsideKind.remove()
     leaveLoginBehind()
-    // A member who has opened another page meanwhile stays there.
-    await store.loginAction({ ...login, noJump: topPage.value !== page })
+    store.keepLogin(login)
+    if (login.info) {
+      toast(login.info)
+      // Waits until the toast is gone, or the member goes on by themselves.
+      await Promise.race([wait(1500), new Promise(resolve => watch(topPage, resolve, { once: true }))])
+    }
+    // Whoever goes back gets to where they wanted to go. A member who has opened another page stays there.
+    await store.loginAction({ ...login, noJump: topPage.value !== page && pageStack.value.includes(page) })
     void store.getMessage({ force: true })
   }
 
