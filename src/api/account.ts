@@ -1,6 +1,6 @@
-import { list, type Nothing, post, send } from './call'
-import type { LoginResult } from './records'
-import { either, type Flag, infoOf, newPasswordLost } from './reply'
+import { get, list, type Nothing, post, send } from './call'
+import type { LoginResult, UserInfo } from './records'
+import { codeLost, either, type Flag, infoOf, newPasswordLost } from './reply'
 import type { WechatProof } from '@/kit/loginApps'
 
 type Contact = 'mobile' | 'email'
@@ -18,12 +18,12 @@ export const passwordLogin = send<{ phone: string; password: string; type: Conta
 /** `is_exit` 0: the code is right, but nobody has registered with that number yet. */
 export const quickCheckVerify = send<CodeCheck, LoginResult | { is_exit: 0 }>(
   '/vyapi/User/quickCheckVerify',
-  { yes: 'ok' },
+  { yes: 'ok', lost: codeLost },
 )
 export const quickLoginOld = post<
   { phone: string; quick_verify: string; invite_code?: string; platform?: string; register_key?: string },
   LoginResult
->('/vyapi/user/quickLogin_old', { yes: 'ok' })
+>('/vyapi/user/quickLogin_old', { yes: 'ok', lost: codeLost })
 export const quickRegister = post<
   {
     phone: string
@@ -61,8 +61,9 @@ export const loginAccount = post<{ phone: string; platform: string; token_key: s
 )
 export const checkVerifyBind = send<CodeCheck, { info?: string }>('/vyapi/user/CheckVerifyBind', {
   yes: said => either(said) && !['绑定手机失败', '绑定邮箱失败'].includes(infoOf(said)),
+  lost: codeLost,
 })
-export const checkVerifyBindDel = send<CodeCheck>('/vyapi/user/CheckVerifyBindDel')
+export const checkVerifyBindDel = send<CodeCheck>('/vyapi/user/CheckVerifyBindDel', { lost: codeLost })
 /** Whether the account has a password yet. */
 export const checkLoginType = post<Nothing, { is_password: Flag }>('vyapi/user/check_login_type')
 /** Changes the password. Without a code the member must have passed another check a moment ago. */
@@ -82,6 +83,11 @@ export const submitCancellation = send<{ phone: string; quick_verify: string; ty
   '/vyapi/user/submitCancellation',
   { yes: 'ok', lost: '网络繁忙，账号可能已注销' },
 )
+/** Only asks whether the login still holds, and so whether there is an account: nobody is led to the login page. */
+export const checkAccount = get<Nothing, UserInfo>('/vyapi/user/infoGet', {
+  yes: 'ok',
+  request: { silentLogin: true },
+})
 /** Gives up the account of a login that still waits for its binding. */
 export const cancelRegister = send('/vyapi/user/cancelRegister', { yes: 'code' })
 export interface OutsideAccount {
@@ -110,7 +116,7 @@ export const qqAuthBind = send<{ user_info: string; access_token: string }>('/vy
 export const iosBindPhone = send<
   { phone: string; quick_verify: string; type: Contact; invite_code: string },
   LoginResult
->('/vyapi/user/iosBindPhone')
+>('/vyapi/user/iosBindPhone', { lost: codeLost })
 /** Logs in a member who comes from a partner's website. */
 export const userWebsiteAutoLogin = post<
   { appKey?: string; endtimestamp?: string; user_token?: string; token?: string; sign?: string },
@@ -125,6 +131,7 @@ export const dingdingLogin = post<{ code: string; from?: string }, LoginResult>(
 export const flyLogin = post<{ code: string }, LoginResult>('/vyapi/fly_login/login')
 export const qqPhone = send<{ phone: string; verify: string }, LoginResult>('/vyapi/qq/phone', {
   always: { model: 'mobile', type: 'bind' },
+  lost: codeLost,
 })
 export const appWeixinLogin = post<WechatProof, LoginResult>('/vyapi/weixin/app_weixin_login')
 /** Logs in with the code that the member brings back from WeChat's web page. */
@@ -137,7 +144,7 @@ export const weixinVerify = send<{ phone: string }>('/vyapi/Weixin/Verify', { ye
 export const checkVerify = send<
   { phone: string; quick_verify: string; type: 'mobile' | 'email' },
   { is_invite?: Flag }
->('/vyapi/Weixin/checkVerify', { yes: 'ok' })
+>('/vyapi/Weixin/checkVerify', { yes: 'ok', lost: codeLost })
 /** Binds a phone to an outside account's login. */
 export const weixinPhone = send<{ phone: string; invite_code: string; model: Contact }, LoginResult>(
   '/vyapi/Weixin/phone',

@@ -66,6 +66,8 @@ export const lostReply: NoReply = { code: 0, msg: '网络繁忙', yes: false, lo
 
 /** For a call that sets a password. Its code is used up then, and the next try would only say so. */
 export const newPasswordLost = '网络繁忙，新密码可能已生效'
+/** For a call that checks a code. Each is good once, and the next try may call it wrong. */
+export const codeLost = '网络繁忙，验证码可能已失效，请重新获取'
 
 /** An answer for something that is known without asking. */
 export const okReply = <Data>(data: Data): OkReply<Data> => ({ code: 200, msg: 'ok', data, yes: true })

@@ -116,6 +116,18 @@ test('an account is cancelled with a code and the member’s consent', async () 
   expect(await app.evaluate(() => localStorage.getItem('token'))).toBeNull()
 })
 
+test('an account that was closed without an answer leaves a guest, who knows it', async () => {
+  const { app, site } = await openApp('/user/account/cancellation', { uid: 4 })
+  await tap(app, '同意协议')
+  await field(app, '验证码').fill(await receiveCode(app))
+  await app.getByRole('checkbox').check()
+  await site.post('fault', { path: 'vyapi/user/submitCancellation', status: 500, done: true })
+  await tap(app, '确认注销')
+  await says(app, '账号已注销')
+  await app.waitForURL(/pages\/user\/index/)
+  expect(await app.evaluate(() => localStorage.getItem('token'))).toBeNull()
+})
+
 test('who leaves while the account is being closed is a guest all the same', async () => {
   const { app, site } = await openApp('/user/account/cancellation', { uid: 4 })
   await tap(app, '同意协议')
