@@ -32,18 +32,20 @@ test('a topic is found in its class, followed, and written about', async () => {
 test('the last post of a list can be liked: it comes out from under the button to publish', async () => {
   const { app } = await openApp('/packageA/topic/topic-detail?id=1', { uid: 1 })
   const list = frontPage(app).getByRole('tabpanel', { name: '热门' })
-  const like = list.getByRole('button', { name: /赞/ }).last()
-  // Any list of posts ends so.
-  await expect
-    .poll(async () => {
-      await list.evaluate(list => list.scrollTo(0, list.scrollHeight))
-      return list.getByText('没有更多了').isVisible()
+  // Scrolls on until it was at the very end before, too.
+  const isAtEnd = () =>
+    list.evaluate(list => {
+      const was = list.scrollTop + list.clientHeight > list.scrollHeight - 2
+      list.scrollTo(0, list.scrollHeight)
+      return was && !!list.textContent?.includes('没有更多了')
     })
-    .toBe(true)
-  expect(
-    await like.evaluate(like => {
+  await expect.poll(isAtEnd).toBe(true)
+  const isFree = await list
+    .getByRole('button', { name: /赞/ })
+    .last()
+    .evaluate(like => {
       const { x, y, width, height } = like.getBoundingClientRect()
       return like.contains(document.elementFromPoint(x + width / 2, y + height / 2))
-    }),
-  ).toBe(true)
+    })
+  expect(isFree).toBe(true)
 })
