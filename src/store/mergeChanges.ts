@@ -9,7 +9,7 @@ export const changedFields = <Form extends object>(first: Partial<Form>, own: Pa
 
 /** What the phone knows of the record that a form changes. Whoever sends the form keeps it up to date. */
 export interface Known<Form extends object> {
-  /** The record as it was seen last. Without a field, the member's counts whatever is there. */
+  /** The record as it was seen last. Without one, the member's counts whatever is there. */
   first?: Partial<Form>
   /** The changes that have gone out since, as far as no answer says what has become of them: the record may have them. */
   sent?: Partial<Form>
@@ -31,7 +31,7 @@ export function mergeChanges<Form extends object>(
   const isKnown = (field: keyof Form) =>
     [first[field], own[field]].some(known => isAlike(known, record[field])) ||
     (field in sent && hasBecome(sent[field], record[field]))
-  const clashes = theirs.filter(field => field in first && !isKnown(field))
+  const clashes = Object.keys(first).length ? theirs.filter(field => !isKnown(field)) : []
   return {
     form: { ...record, ...partOf(own, theirs) },
     beginning: { ...record, ...partOf(first, clashes) },

@@ -126,7 +126,7 @@ export async function sendOnce(
   const now = last && (await place())
   if (now && isLost(now)) return lostReply
   if (last && now && isOk(now) && arrivedIn(now.data, last).length) {
-    if (isSame(last.body, body)) return okReply({ info: '评论成功' })
+    if (isSame(last.body, body)) return okReply(undefined)
     if (!isHere()) return noReply('上一条已经发布，新写的内容已保留')
     if (!(await ask({ content: '上一条已经发布，确定再发一条吗？', confirmText: '再发一条' })))
       return undefined

@@ -127,7 +127,7 @@ export function useSendComment({ source, post, sent }: CommentWriting) {
     const reply = await showLoading(sending, '')
     if (!isSame() || !reply) return
     if (!isOk(reply)) return source.tellWhy(reply, fields, () => drafts.drop(nameOf(answered)))
-    toast(wordsOf(reply))
+    toast(wordsOf(reply) || '评论成功')
     drafts.drop(nameOf(answered))
     if (source.certifies && (await store.returnToCertification('rztj5', page))) return
     const newest = await newestAt(answered)

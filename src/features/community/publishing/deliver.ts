@@ -1,30 +1,30 @@
-import { isOk, lostReply, mayBeDone, okReply, type Reply } from '@/api/reply'
+import { isLost, isOk, lostReply, mayBeDone, okReply, type Reply } from '@/api/reply'
 import { toast } from '@/kit/dialogs'
 import { changedFields, hasTaken } from '@/store/mergeChanges'
 import { arrivedIn, insist, sendNew } from '@/ui/publishing/sendOnce'
 import { isDraft, placeFor } from './ownPlaces'
 import { type Here, mayReplace, writingNow } from './replacing'
 import type { OpenWriting } from './useWriting'
-import type { Body, Writing } from './writing'
+import { type Body, emptyWriting, type Writing } from './writing'
 
 /** Whether what is sent replaces a post or draft: then sending it twice does no harm. */
 const replaces = (body: Body) => !!body.id || (isDraft(body) && !!body.draft_id)
 
 /**
  * A new one that went out without a sure answer may have arrived since: from then on the member edits that. Tells whether
- * it has, and nothing was changed here since; a refusal means that nobody knows.
+ * it has, and nothing was changed here since; a lost answer means that nobody knows.
  */
-export async function findArrived({ writing, first, known, note }: OpenWriting): Promise<Reply<boolean>> {
+export async function findArrived({ writing, first, known }: OpenWriting): Promise<Reply<boolean>> {
   const { unanswered: sent } = writing
   if (!sent || writing.id || replaces(sent.body)) return okReply(false)
   const reply = await placeFor(writing, sent.body)()
-  if (!isOk(reply)) return reply
-  const [found] = arrivedIn(reply.data, sent)
+  if (isLost(reply)) return lostReply
+  const [found] = isOk(reply) ? arrivedIn(reply.data, sent) : []
   if (!found) return okReply(false)
   // What was sent is what the edit begins with.
   first.value = { ...first.value, ...known.value.sent }
   const isAsSent = !changedFields(first.value, writing).some(field => field !== 'unanswered')
-  note()
+  writing.unanswered = undefined
   // 3 is the status of every draft that was just saved.
   if (isDraft(sent.body)) writing.draft ??= { id: found.id, status: 3 }
   else writing.id = found.id
@@ -67,7 +67,7 @@ export async function deliver<Answer>(
     const ifTwice = isDraft(body) ? undefined : `内容被发布了两次，${remedy}`
     return sendNew(body, { place, note: sent => note(sent && { ...sent, body }), send, ifTwice })
   }
-  const before = { ...writing, ...first.value }
+  const before = { ...emptyWriting(writing.kind), ...first.value }
   note({ body })
   const reply = await send()
   if (!mayBeDone(reply)) return reply

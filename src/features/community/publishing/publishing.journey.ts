@@ -87,9 +87,10 @@ test('a draft that was saved while writing is gone once it is published; an edit
 
   await edit(published)
   await text.fill('先存着，再发，再改')
-  await loseNetwork(app, path)
+  const findNetwork = await loseNetwork(app, path)
   await app.getByRole('button', { name: '重新发布' }).click()
   await says(app, '网络繁忙')
+  await findNetwork()
   await text.fill('先存着，再发，改了两次')
   await app.goBack()
   await edit(published)

@@ -11,7 +11,7 @@ import { chooseVersion } from '@/ui/sendChanges'
 import { recordedWriting } from './questionnaire/draftSettings'
 import { surveyFields } from './questionnaire/survey'
 import type { OpenWriting } from './useWriting'
-import { bodyOf, type Writing } from './writing'
+import { bodyOf, emptyWriting, type Writing } from './writing'
 
 /** Whether the member is still in the editor. */
 export type Here = Readonly<Ref<boolean>>
@@ -28,13 +28,18 @@ export function writingNow(writing: Writing): Promise<Reply<Writing>> | undefine
   return reply && partOf(reply, record => recordedWriting(record, writing.kind, !writing.id))
 }
 
-/** All that is sent of a writing, as far as records tell it. The back end gives a typed topic an id. */
-export const sentFields = ({ draft, ...writing }: Writing) => ({
-  ...bodyOf(writing),
-  oid: undefined,
-  topic: writing.topic?.title,
-  ...surveyFields(writing),
-})
+/** All that is sent of a writing, as far as records tell it: what is free has no price, and a typed topic gets an id. */
+export function sentFields({ draft, ...writing }: Writing) {
+  const body = bodyOf(writing)
+  const isPaid = [body.content_pay, body.picture_pay, body.file_pay].some(Number)
+  return {
+    ...body,
+    ...(!isPaid && { pay_amount: undefined, pay_type: undefined, content_rate: undefined }),
+    oid: undefined,
+    topic: writing.topic?.title,
+    ...surveyFields(writing),
+  }
+}
 
 /** Call it once a part of the writing was saved: what the back end has now is no change from elsewhere. */
 export async function noteSaved({ writing, first, follow, keep, isOver }: OpenWriting) {
@@ -78,11 +83,13 @@ export async function mayReplace(
   if (!isOk(reply)) return !!writing.id || needsLogin(reply) || goesOnAnew(writing, isHere)
 
   const record = reply.data
-  const { first: begun = {}, sent = {} } = known.value
+  const { sent = {} } = known.value
+  const begun = { ...emptyWriting(writing.kind), ...first.value }
   /** Goods are sold, and members rename themselves: only what would be sent otherwise is an edit. */
-  const isOther = (field: keyof Writing, known: Partial<Writing>) =>
-    !(field in known) || !isAlike(sentFields({ ...record, [field]: known[field] }), sentFields(record))
-  const clashes = follow(record).filter(field => [writing, begun, sent].every(known => isOther(field, known)))
+  const isOther = (field: keyof Writing, { [field]: known }: Partial<Writing>) =>
+    !isAlike(sentFields({ ...record, [field]: known }), sentFields(record))
+  const versions = [writing, begun, { ...begun, ...sent }]
+  const clashes = follow(record).filter(field => versions.every(known => isOther(field, known)))
   if (clashes.length && !isHere.value) return void toast('内容已在别处修改过，您的修改还没有发出')
   const chosen = clashes.length ? await chooseVersion('内容') : 'mine'
   if (!chosen) return false
