@@ -5,6 +5,7 @@ import { knowsSiteTime, siteNow } from '@/api/siteClock'
 import { ask, toast } from '@/kit/dialogs'
 import { date } from '@/kit/format'
 import { wait } from '@/kit/life'
+import { keepInQuery } from '@/kit/navigation'
 import { usePage } from '@/kit/page'
 import { useWritingUntilSent } from '@/store/keptWriting'
 import { takeNote } from '@/store/opened'
@@ -28,7 +29,8 @@ interface LuckForm {
 /** A reading of the day for those who say when they were born, and pay for it. */
 export function useLuck() {
   const store = useStore()
-  const { order_id } = usePage().query
+  const page = usePage()
+  const { order_id } = page.query
   const today = () => date('Y年m月d日', siteNow())
   /** When the member has seen the reading: on the next day the page begins anew. */
   const seen = useTextInAddress('day')
@@ -86,7 +88,11 @@ export function useLuck() {
     state,
     askForReading,
     onDrawn() {
-      if (shown) tellShown(shown)
+      if (shown) {
+        tellShown(shown)
+        // A reload shows this reading, not that of an earlier order.
+        keepInQuery(page, 'order_id', `${shown}`)
+      }
       seen.value ||= today()
       drop('luck')
     },

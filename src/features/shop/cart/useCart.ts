@@ -86,15 +86,18 @@ export function useCart() {
   async function send(line: CountedLine, known: number) {
     const { id } = line
     let refusal: Reply | undefined
-    for (let sent = unsure.has(id) ? undefined : known; !refusal && wish(line) !== sent;) {
-      const cartNum = wish(line)
-      const reply = await changeCartNum({ cartId: id, cartNum })
-      if (isLost(reply)) unsure.add(id)
-      else unsure.delete(id)
-      if (isOk(reply)) sent = known = cartNum
-      else if (wish(line) === cartNum) refusal = reply
+    try {
+      for (let sent = unsure.has(id) ? undefined : known; !refusal && wish(line) !== sent;) {
+        const cartNum = wish(line)
+        const reply = await changeCartNum({ cartId: id, cartNum })
+        if (isLost(reply)) unsure.add(id)
+        else unsure.delete(id)
+        if (isOk(reply)) sent = known = cartNum
+        else if (wish(line) === cartNum) refusal = reply
+      }
+    } finally {
+      changing.delete(id)
     }
-    changing.delete(id)
     changed()
     if (!refusal) return true
     toast(wordsOf(refusal))
@@ -126,16 +129,19 @@ export function useCart() {
   async function remove(gone: CountedLine[]) {
     const ids = gone.map(({ id }) => id)
     for (const id of ids) leaving.add(id)
-    const reply = await removeCart({ ids: ids.join() })
-    if (isOk(reply)) {
-      lines.value = lines.value?.filter(({ id }) => !ids.includes(id))
-      changed()
-    } else {
-      toast(wordsOf(reply))
-      // They may have been removed all the same.
-      await renew()
+    try {
+      const reply = await removeCart({ ids: ids.join() })
+      if (isOk(reply)) {
+        lines.value = lines.value?.filter(({ id }) => !ids.includes(id))
+        changed()
+      } else {
+        toast(wordsOf(reply))
+        // They may have been removed all the same.
+        await renew()
+      }
+    } finally {
+      for (const id of ids) leaving.delete(id)
     }
-    for (const id of ids) leaving.delete(id)
   }
 
   return reactive({

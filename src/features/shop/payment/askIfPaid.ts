@@ -102,9 +102,12 @@ export async function findPaid(
     const state = states[place]
     if (!kept) continue
     if (state && (isReserved(kept) || (isOwn(kept) && state === 'waits'))) return void tellNoResult(order)
+    // They are just reading that its money has to be refunded.
+    if (state === 'over' && kept.isTold) return
     if (agrees && !(await agrees(kept, state))) return bought()
   }
-  return 'none'
+  // Another one may have been paid while they were asked.
+  return earlier.some(isPaid) ? bought() : 'none'
 }
 
 /** Asks whether to pay although the back end may only not have heard of the payment yet. */

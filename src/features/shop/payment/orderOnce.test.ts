@@ -160,3 +160,37 @@ test('an older order is asked about once, however many payments begin and end me
   await wait(300)
   expect(await asked()).toBe(1)
 })
+
+test('whoever reads that an order was closed too early, or is paid, is free to buy the same again after that', async () => {
+  clearStorage()
+  setActivePinia(createPinia())
+  await logIn(1)
+  const keep = (orderId: number, isTold: boolean) =>
+    keptOrders.keep(
+      { orderId, purchase: 'mall', buys: ['mall 3'] },
+      { state: 'due', isTold, method: 'alipay', paidAt: Date.now() - 300_000 },
+    )
+  const record = { order_id: '908', paid: 0, cartInfo: [], _status: { _type: -1 } }
+  await tellSite('fault', { path: 'ebapi/user_api/get_order', body: { code: 200, msg: 'ok', data: record } })
+  keep(908, true)
+  expect(await findPaid(['mall 3'])).toBeUndefined()
+  expect(question.value?.title).toBe('订单已关闭')
+  question.value?.answer(true)
+
+  keep(909, false)
+  emit('orderChanged', { shop: 'mall', order: { order_id: '909', paid: '1' } as unknown as OrderRecord })
+  expect(await findPaid(['mall 3'])).toBe('none')
+  await tellSite('fault', { path: 'ebapi/user_api/get_order' })
+})
+
+test('an order that another member still waits for holds nobody up', async () => {
+  clearStorage()
+  setActivePinia(createPinia())
+  await logIn(1)
+  await new Promise<void>(sent => {
+    const unanswered = new Promise<undefined>(() => {})
+    void orderOnce(['tokens'], () => (sent(), unanswered))
+  })
+  await logIn(2)
+  expect(await orderOnce(['tokens'], async () => ({ orderId: 910 }))).toMatchObject({ orderId: 910 })
+})

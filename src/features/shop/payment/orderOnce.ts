@@ -1,4 +1,5 @@
 import type { Open } from '@/api/call'
+import { getUserId } from '@/api/session'
 import { ask } from '@/kit/dialogs'
 import { stayed } from '@/kit/navigation'
 import { type KeptOrder, keptOrders, type Payable, type Thing } from '@/store/keptOrders'
@@ -24,7 +25,7 @@ interface Options {
   paid?: (order: Payable) => unknown
 }
 
-/** What is being ordered now, by its name. The page may have been left, and opened again. */
+/** What is being ordered now, by member and name. The page may have been left, and opened again. */
 const making = new Map<string, Promise<unknown>>()
 
 /**
@@ -39,6 +40,7 @@ export async function orderOnce<Order extends Payable>(
 ): Promise<(Order & { buys: Thing[] }) | undefined> {
   const isHere = stayed()
   const name = buys.join()
+  const asker = `${getUserId()} ${name}`
   const terms = markOf(wanted)
   const known = () =>
     keptOrders
@@ -50,12 +52,12 @@ export async function orderOnce<Order extends Payable>(
   const found = await findPaid(buys, known()?.order)
   if (found !== 'none') return void (found && paid?.(found))
   // Several may have waited: the first of them makes the next order, if there is still none.
-  while (making.has(name)) await making.get(name)
+  while (making.has(asker)) await making.get(asker)
   if (!isHere()) return
   const due = known()
   if (due) return { ...due.order, buys }
   const asked = make(({ opened }) => opened)
-  making.set(name, asked)
+  making.set(asker, asked)
   try {
     const order = await asked
     if (!order) return
@@ -63,7 +65,7 @@ export async function orderOnce<Order extends Payable>(
     keptOrders.keep(named, { terms })
     return isHere() ? named : undefined
   } finally {
-    making.delete(name)
+    making.delete(asker)
   }
 }
 const isOffered = (kept: KeptOrder) =>

@@ -1,4 +1,4 @@
-import { isLost, isOk, isSameId } from '@/api/reply'
+import { isLost, isOk, isSameId, lostReply } from '@/api/reply'
 import { watchMember } from '@/api/session'
 import { pageStack, topPage } from '@/kit/navigation'
 import { isGuestBuyer } from '@/store/guestBuyer'
@@ -12,7 +12,7 @@ import {
 } from '@/store/keptOrders'
 import { useStore } from '@/store/root'
 import { askUntil } from '@/ui/askUntil'
-import { findPaid, paysAgain, settle } from './askIfPaid'
+import { findPaid, inTime, paysAgain, settle } from './askIfPaid'
 import { isRecent, stillUnpaid } from './orderStates'
 import { factsOf } from './purchaseFacts'
 import { payingNow, tellEnd } from './tellPaid'
@@ -43,7 +43,8 @@ const stopped: Payment = { state: 'due', info: '' }
  * haven't.
  */
 export async function whyOwned(order: Payable): Promise<Payment | undefined> {
-  const owned = await factsOf(order.purchase).owns?.(order)
+  const asking = factsOf(order.purchase).owns?.(order)
+  const owned = asking && ((await inTime(asking)) ?? lostReply)
   if (owned && isLost(owned)) return { state: 'due', info: '网络繁忙' }
   if (!owned || !isOk(owned) || !owned.data) return
   const isWhole = owned.data !== 'partly'

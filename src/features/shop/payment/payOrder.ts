@@ -27,9 +27,9 @@ export const payOrder = (order: Payable, method: Way, password = ''): Promise<Pa
 
 /** Asks how a payment has ended, and once more: the back end may hear of it a moment later. */
 async function settleSoon(order: Payable): Promise<Payment> {
-  if ((await settle(order)) !== 'paid') {
+  if ((await inTime(settle(order))) !== 'paid') {
     await wait(1000)
-    await settle(order)
+    await inTime(settle(order))
   }
   const kept = keptOrders.of(order.orderId)
   const isTold = kept?.state === 'waits' && kept.isTold
@@ -74,7 +74,7 @@ async function payHere(order: Payable, method: Exclude<Way, PayAppMethod>, typed
 async function refusedBy(order: Payable, reply: Reply, password = ''): Promise<Payment> {
   const isNo = isOk(reply) || isRefusal(reply)
   // The browser may have sent it twice, and this is the answer to the second one.
-  if (isNo && (await settle(order)) === 'paid') return paid
+  if (isNo && (await inTime(settle(order))) === 'paid') return paid
   // No record tells whether this was about the order, which may be closed, or only about the password.
   const isDone =
     isNo &&
@@ -131,7 +131,7 @@ async function endOf(order: Payable, outcome: AppOutcome): Promise<Payment> {
     keptOrders.keep(order, { state: 'waits', isTold: true })
     return settleSoon(order)
   }
-  if ((await settle(order)) === 'paid') return paid
+  if ((await inTime(settle(order))) === 'paid') return paid
   if (isUnsettled(keptOrders.of(order.orderId))) keptOrders.keep(order, { state: 'due' })
   return { state: 'cancelled', info: outcome === 'cancelled' ? '已取消支付' : '支付失败' }
 }

@@ -10,7 +10,7 @@ import { emit, on } from '@/store/events'
 import { isGuestBuyer } from '@/store/guestBuyer'
 import { keptOrders, mayBePaid, type Payable } from '@/store/keptOrders'
 import { askUntil } from '@/ui/askUntil'
-import { tellClosed } from './tellPaid'
+import { tellClosed, tellPaid } from './tellPaid'
 
 /** The calls of the shops that keep a record of each order. */
 const calls: { [Shop in ShopName]: (asked: { uni: Id }) => Promise<Reply<ShopOrders[Shop]>> } = {
@@ -35,7 +35,11 @@ export async function renewOrder<Shop extends ShopName>(shop: Shop, id: Id) {
 // Nobody is offered a closed order again. One that may be paid for is closed only once the back end says so.
 on('orderChanged', ({ order, gone }) => {
   const { order_id: orderId } = order
-  if (stateIn(order) === 'over' || (gone && !mayBePaid(keptOrders.of(orderId)))) tellClosed({ orderId })
+  const kept = keptOrders.of(orderId)
+  const state = stateIn(order)
+  if (state === 'over' || (gone && !mayBePaid(kept))) tellClosed({ orderId })
+  // Else whoever has read it here would hear of it again when they buy the same once more. Free courses come later.
+  else if (state === 'paid' && mayBePaid(kept) && kept?.method !== 'zero') tellPaid({ orderId })
 })
 
 /** Whether a shop keeps a record of it, which tells how far it is. */

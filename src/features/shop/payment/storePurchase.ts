@@ -5,9 +5,9 @@ import { getUserId } from '@/api/session'
 import { keptOrders, type Payable } from '@/store/keptOrders'
 import { useStore } from '@/store/root'
 import { takeOverOrders } from './earlierOrders'
-
+import { inTime, settle } from './askIfPaid'
 import { wordsFor } from './orderStates'
-import { beginPayment, followPayments, payAlone, type Payment } from './payAlone'
+import { beginPayment, followPayments, paid, payAlone, type Payment } from './payAlone'
 import { deliverReceipts, isOwnReceipt, noteReceipt } from './receipts'
 
 /** Delivers everything that was paid for and hasn't arrived, and tells the member. */
@@ -58,6 +58,8 @@ export const buyOrder = (order: Payable, productId: string) =>
     }
     if (outcome === 'done')
       return (await deliverReceipts(orderId)) ? waits(order) : { state: 'paid', info: '支付成功' }
+    // An earlier try may have arrived meanwhile.
+    if ((await inTime(settle(order))) === 'paid') return paid
     keptOrders.keep(order, { state: 'due' })
     return { state: 'cancelled', info: '' }
   })

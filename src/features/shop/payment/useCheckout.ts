@@ -62,9 +62,8 @@ export function useCheckout(order: HandedOrder, sheet: () => PasswordSheet | nul
     const chosen = method.value
     if (!chosen || isOver.value || isPaid.value) return
     isBusy.value = true
-    const payment = await payOrder(order, chosen, password)
+    const payment = await payOrder(order, chosen, password).finally(() => (isBusy.value = false))
     const { state, info, isTold, by } = payment
-    isBusy.value = false
     if (state === 'paid' || isTold) {
       toast(info)
       paid(needsPassword(chosen) ? 'password' : 'app', by)

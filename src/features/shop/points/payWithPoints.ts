@@ -44,6 +44,7 @@ export async function payWithPoints(order: Payable, plan: PricePlan): Promise<bo
   const payment = await withSpinner(payOrder(order, 'score'))
   const isPaid = payment.state === 'paid'
   if (isUnsettled(payment)) await tellNoResult(order)
-  else toast(isPaid ? '兑换成功' : payment.info)
+  // They have just read that it was another order.
+  else toast(isPaid && !payment.by ? '兑换成功' : payment.info)
   return isPaid
 }
