@@ -62,6 +62,9 @@ function move(call: Call) {
   if (!administers(call, post.forums[0]) && post.by !== call.member?.uid) return refuse('没有权限移动该帖子')
   if (!mayPublish(call, forum)) return refuse('您在该版块没有发布权限')
   post.forums = [forum.id]
+  const class_id = Number(call.fields.class_id)
+  const class_name = forum.classes.find(name => classId(forum, name) === class_id) ?? ''
+  post.more = { ...post.more, class_id, class_name }
   return ok({ info: '操作成功' })
 }
 

@@ -6,13 +6,14 @@ import {
   getCircleById,
   myCircles,
 } from '@/api/forums'
-import { partOf } from '@/api/reply'
+import { type Id, isRefusal, partOf } from '@/api/reply'
 import { ask } from '@/kit/dialogs'
 import { phoneItem, storageKeys } from '@/kit/storage'
 import { useForumWord } from '@/store/init'
 import { backOrHome, landOn } from '@/store/wayfinding'
 import { useComplaint } from '@/ui/fields/useComplaint'
 import { doOnce } from '@/ui/doOnce'
+import { orDone } from '@/ui/orDone'
 import { sendChanges } from '@/ui/sendChanges'
 import { useFormUntilSent, useSubmit } from '@/ui/useFormUntilSent'
 
@@ -107,7 +108,9 @@ export function useCircleForm(circle: () => CircleRecord | undefined, agreement:
     leave,
     told: () => (id ? '修改成功' : undefined),
   })
-  const giveUp = useSubmit({ send: () => (id ? abandonCircle({ id }) : undefined), sending, leave })
+  const abandon = (id: Id) =>
+    orDone(abandonCircle({ id }), async () => isRefusal(await getCircleById({ id })), '已放弃创建')
+  const giveUp = useSubmit({ send: () => (id ? abandon(id) : undefined), sending, leave })
 
   return {
     form,

@@ -1,9 +1,10 @@
 import type { courierCalls } from '@/api/mall'
-import { isOk, mayBeDone, type Reply, wordsOf } from '@/api/reply'
+import { isOk, type Outcome, wordsOf } from '@/api/reply'
 import type { OrderRecord } from '@/api/shopRecords'
 import { toAddress } from '@/kit/address'
 import { ask, toast } from '@/kit/dialogs'
 import { push } from '@/kit/navigation'
+import { orDone } from '@/ui/orDone'
 import { withSpinner } from '@/ui/withSpinner'
 
 const courierPages = {
@@ -22,13 +23,13 @@ export const followParcel = (
  * it counts as received, in case the answer is no yes.
  */
 export async function confirmReceipt(
-  send: () => Promise<Reply>,
+  send: () => Promise<Outcome>,
   check: () => Promise<boolean>,
   told = '收货成功',
 ) {
   const content = '请确定您已收到货物且无误后再确认收货'
   if (!(await ask({ title: '确认收货', content }))) return
-  const reply = await withSpinner(send())
-  const isReceived = await check()
-  toast(isOk(reply) || (mayBeDone(reply) && isReceived) ? told : wordsOf(reply))
+  const reply = await withSpinner(orDone(send(), check))
+  toast(isOk(reply) ? told : wordsOf(reply))
+  if (isOk(reply)) await check()
 }

@@ -1,6 +1,6 @@
 import { orderDetails, timeOut, userTakeOrder } from '@/api/mall'
 import { isInTokens } from '@/api/money'
-import { isLost, isOk, mayBeDone, wordsOf } from '@/api/reply'
+import { isLost, isOk, isRefusal, wordsOf } from '@/api/reply'
 import type { OrderRecord } from '@/api/shopRecords'
 import { type MoneyShop, shops } from '@/api/shops'
 import { toAddress } from '@/kit/address'
@@ -11,6 +11,7 @@ import { emit } from '@/store/events'
 import { expectPayment, openPay } from '@/store/openPay'
 import { handOver } from '@/store/opened'
 import { landOn } from '@/store/wayfinding'
+import { orDone } from '@/ui/orDone'
 import { withSpinner } from '@/ui/withSpinner'
 import { singly } from '@/ui/singly'
 import { unlessLeft } from '@/ui/unlessLeft'
@@ -29,13 +30,14 @@ export function useOrderActions(shop: MoneyShop, page: `/${Route}` = orderShops[
   /** Whether an order is closed: asked when the answer to a cancellation was no yes. */
   async function isGone({ order_id }: OrderRecord) {
     const reply = await shopOrder(shop, order_id)
-    return isOk(reply) ? reply.data._status._type < 0 : !isLost(reply)
+    return isOk(reply) ? reply.data._status._type < 0 : isRefusal(reply)
   }
 
   async function cancel(order: OrderRecord) {
     if (!(await mayCancel({ orderId: order.order_id, purchase: shop }))) return
-    const reply = await withSpinner(orderShops[shop].cancel({ order_id: order.order_id }))
-    if (!isOk(reply) && !(mayBeDone(reply) && (await withSpinner(isGone(order))))) {
+    const cancellation = orderShops[shop].cancel({ order_id: order.order_id })
+    const reply = await withSpinner(orDone(cancellation, () => isGone(order)))
+    if (!isOk(reply)) {
       toast(wordsOf(reply))
       // The order may have changed on another phone.
       return void renewOrder(shop, order.order_id)

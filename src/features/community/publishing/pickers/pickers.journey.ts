@@ -92,7 +92,7 @@ test('a short post goes where its editor says, whatever was refused or tapped on
   await expect.poll(() => site.calls('vyapi/com/sendThread')).toMatchObject([{ fid: '3', class_id: 31 }])
 })
 
-test('a moved post shows its new forum on the page that it was moved from', async () => {
+test('a moved post shows its new forum on the page that it was moved from, though no answer came', async () => {
   const { app, site } = await openApp('/packageA/post-page/post-page?id=34', { uid: 2 })
   await app.getByRole('button', { name: '更多' }).first().click()
   await app.getByText('移帖').click()
@@ -101,6 +101,7 @@ test('a moved post shows its new forum on the page that it was moved from', asyn
   await site.post('fault', { path: 'vyapi/com/transferForum', refuse: '该版块暂停发布', times: 1 })
   await app.getByText('是', { exact: true }).click()
   await says(app, '该版块暂停发布')
+  await site.post('fault', { path: 'vyapi/com/transferForum', status: 500, done: true, times: 1 })
   await app.getByText('装备').click()
   await app.getByText('是', { exact: true }).click()
   await says(app, '移帖成功')
