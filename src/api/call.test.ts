@@ -1,5 +1,5 @@
 import { askedAt } from './asked'
-import { ignoreGone, loginToken, loginUser } from '@/api/session'
+import { ignoreGone, loginToken, loginUser, noteLogout } from '@/api/session'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { get, list, type Nothing, send } from './call'
 import { brings, hasStatus, infoOf, isLost, isOk, reasonOf, type Reply } from './reply'
@@ -116,17 +116,20 @@ test('a call never fails: without a good answer nobody knows, and the member rea
 })
 
 test.each([
-  ['a question', 1, 2, 'nothing'],
+  ['a question', 1, 2, 'lost'],
   ['a question', 1, 1, 'yes'],
   ['a question', undefined, 2, 'lost'],
   ['what was sent', 1, 2, 'nothing'],
   ['what was sent', 1, undefined, 'nothing'],
+  ['what was sent before a login expires', 1, undefined, 'lost'],
+  ['what was sent before a login expires', 1, 2, 'nothing'],
   ['what was sent', undefined, 2, 'yes'],
   ['what is the same for all', 1, 2, 'yes'],
 ])('%s of member %s, answered when member %s is there, brings %s', async (what, before, after, brought) => {
   const calls: Record<string, () => Promise<Reply>> = {
     'a question': get<Nothing, string>('/a', { isText: true }),
     'what was sent': send('/a'),
+    'what was sent before a login expires': send('/a'),
     'what is the same for all': get<Nothing, string>('/a', { isText: true, request: { forAll: true } }),
   }
   const logIn = (uid = 0, token = `${uid}`) => {
@@ -138,14 +141,18 @@ test.each([
     const reply = await calls[what]?.()
     return reply && isOk(reply) ? 'yes' : 'lost'
   }
-  fetch.mockImplementationOnce(async () => {
+  const change = () => {
+    noteLogout({ isExpired: what.includes('expires') })
     logIn(after, 'renewed')
+  }
+  fetch.mockImplementationOnce(async () => {
+    change()
     return Response.json({ code: 200, msg: 'ok', data: '有' }, { headers })
   })
   expect(await heard().catch(ignoreGone)).toBe(brought === 'nothing' ? undefined : brought)
   // Without an answer it is the same, but for those who are still there.
   fetch.mockImplementationOnce(async () => {
-    logIn(after, 'renewed')
+    change()
     throw new TypeError('offline')
   })
   expect(await heard().catch(ignoreGone)).toBe(brought === 'nothing' ? undefined : 'lost')

@@ -5,7 +5,7 @@ import { withoutWriter } from './nameless'
 import type { Envelope } from './reply'
 import { baseUrl } from './settings'
 import { noteSiteTime } from './siteClock'
-import { forAsker, guestHeaders, loginToken, tokenHeaders, watchMember } from './session'
+import { forAsker, getUserId, guestHeaders, loginToken, tokenHeaders, watchMember } from './session'
 
 export interface CacheOption {
   /** Seconds. */
@@ -24,9 +24,12 @@ export interface HttpRequest {
   csrf?: boolean
   /** When the answer asks for a login, nobody is told: the caller sees to it. */
   silentLogin?: boolean
-  /** The answer is the same for everybody. Any other is for whoever has asked. */
+  /** The answer is the same for everybody. Any other is lost once somebody else is logged in. */
   forAll?: boolean
-  /** The answer tells what has become of something, and not what a guest may see: they hear it after a login, too. */
+  /**
+   * The answer tells what has become of something. A guest hears it after a login, too; once a member has logged out,
+   * nobody does.
+   */
   does?: boolean
   /** Leaves out the header that names an iOS guest's device. */
   withoutDevice?: boolean
@@ -46,6 +49,7 @@ async function csrfGetToken() {
   const { data: said } = await request<{ csrf_token?: string }>({
     url: '/vyapi/csrf/getToken',
     method: 'POST',
+    does: true,
   })
   if (!said.data?.csrf_token) throw new Error('No token for a guarded call')
   return said.data.csrf_token
@@ -85,10 +89,11 @@ export async function request<Data>({
   const checkLogin = guard.watchLogin()
   const asked = nextTime()
   const ask = () => sendRequest({ url, method, data, headers })
-  const response = await (options.forAll ? ask() : forAsker(ask))
+  const response = await (options.does ? forAsker(ask) : ask())
   noteSiteTime(response.header.date)
   if (!hasReply<Data>(response)) throw response
-  if (!options.forAll && !options.does && !isSame()) throw new Error('A guest has asked, who is a member now')
+  const isForReader = options.forAll || isSame() || (options.does && getUserId())
+  if (!isForReader) throw new Error('Somebody else has asked')
   response.data = inOneForm(response.data, asked)
   if (!options.silentLogin) checkLogin(response.data)
   // No member may get another one's answer.

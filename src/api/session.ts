@@ -30,15 +30,20 @@ export function ignoreGone(problem: unknown): undefined {
   if (!(problem instanceof MemberGone)) throw problem
 }
 
+/** Whose login has expired: until somebody else logs in, they are still here, and go on with the same pages. */
+let expired: Id | false = false
+/** Call it as a login ends. */
+export const noteLogout = ({ isExpired }: { isExpired: boolean }) => void (expired = isExpired && getUserId())
+
 /**
- * Asks for whoever is here now. Once a member has gone, nobody may hear, keep or follow what comes for
+ * Asks for whoever is here now. Once a member has logged out, nobody may hear, keep or follow what comes for
  * them: this throws then, and of those who wait only their `finally` goes on. A guest who logs in is still here.
  */
 export function forAsker<Answer>(ask: () => Promise<Answer>) {
-  const isGuest = getUserId() === false
-  const isSame = watchMember()
+  const asker = getUserId()
   return ask().finally(() => {
-    if (!isGuest && !isSame()) throw new MemberGone('Whoever has asked is no longer here')
+    if (asker && !isSameId(asker, getUserId() || expired))
+      throw new MemberGone('Whoever has asked is no longer here')
   })
 }
 

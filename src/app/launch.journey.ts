@@ -132,7 +132,12 @@ test('a shared post waits for no advert', async () => {
 })
 
 test('a login that the back end no longer knows leads to one login page', async () => {
-  const { app } = await openApp(home, { uid: 1, storage: { token: '"gone"' } })
+  const { app } = await openApp('', {
+    uid: 1,
+    storage: { token: '"gone"' },
+    // The first page waits for its answer, which comes once the login has ended.
+    prepare: site => site.post('fault', { path: 'vyapi/adv/get_open_adv', delay: 1500 }),
+  })
   await says(app, '登录态过期，请重新登录')
   await app.waitForURL(/ophonelogin/)
   await app.goBack()

@@ -9,7 +9,7 @@ import { useFontLevel } from './fontLevel'
 import { useChoices } from './choices'
 import { endWriting } from './keptWriting'
 import { useLogin } from './login'
-import { getUserId, loginToken, outsideKind } from '@/api/session'
+import { getUserId, loginToken, noteLogout, outsideKind } from '@/api/session'
 import { useMember } from './member'
 import { useMessages } from './messages'
 import { useShopCounts } from './shopCounts'
@@ -28,6 +28,7 @@ export const useStore = defineStore('root', () => {
     // One expired login is noticed by many answers.
     if (isExpired && !loginToken.get()) return
     const uid = getUserId()
+    noteLogout({ isExpired })
     // What a guest writes stays for their login.
     if (uid && !isExpired) endWriting()
     // Whoever gives up a login through another app still comes back to the page where they wanted to log in.

@@ -3,6 +3,7 @@ import { type Id, isOk } from '@/api/reply'
 import { siteNow } from '@/api/siteClock'
 import { parseTime } from '@/kit/format'
 import { keptUntilLogout } from '@/store/keptUntilLogout'
+import { watchMember } from '@/api/session'
 import pages from './pages'
 
 export type OwnList = 'enroll' | 'collect' | 'my_event'
@@ -16,7 +17,9 @@ export const seenTicket = (id: Id) => keptUntilLogout<Certificate>(`ticket-${id}
 export async function keepTickets(activities: Pick<EventRecord, 'id' | 'end_time'>[]) {
   void pages['packageC/activity/my_activity'].component()
   void pages['packageC/activity/apply_certificate'].component()
+  const isSame = watchMember()
   for (const { id, end_time } of activities) {
+    if (!isSame()) return
     const copy = seenTicket(id)
     if (copy.get() || parseTime(end_time) < siteNow()) continue
     const reply = await getCheckCode({ event_id: id })

@@ -1,7 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import { activeInviteCode, checkInviteUrl, type CircleRecord, getCircleById } from '@/api/forums'
 import { type Id, infoOf, isLost, isOk, needsLogin, reasonOf, wordsOf } from '@/api/reply'
-import { ignoreGone } from '@/api/session'
 import { openForumHome, renewForum } from '@/features/community/forum'
 import { toast } from '@/kit/dialogs'
 import { stayed, switchTab } from '@/kit/navigation'
@@ -34,7 +33,7 @@ export function useInvite(code: string) {
   }
   async function load() {
     state.value = 'loading'
-    state.value = (await ask().catch(ignoreGone)) ?? 'failed'
+    state.value = await ask()
   }
   void load()
 

@@ -3,7 +3,7 @@ import { channelIds, type ChannelRecord, type HomeIndex, pageIndex } from '@/api
 import { type Id, isLost, isOk, isOn } from '@/api/reply'
 import { on } from '@/store/events'
 import { onPageShow } from '@/kit/page'
-import { ignoreGone, watchMember } from '@/api/session'
+import { watchMember } from '@/api/session'
 import { hasLaunched, launched } from '@/store/launched'
 import { useStore } from '@/store/root'
 import { lastStart } from './lastSeen'
@@ -20,8 +20,8 @@ const askIndex = () => (underWay ??= load().finally(() => (underWay = undefined)
 
 async function load(): Promise<void> {
   const isSame = watchMember()
-  const reply = await pageIndex().catch(ignoreGone)
-  if (!reply || !isSame()) return load()
+  const reply = await pageIndex()
+  if (!isSame()) return load()
   // An answer without a list of channels is ignored.
   if (isOk(reply) && Array.isArray(reply.data.channel_list)) return void (index.value = reply.data)
   pageIndex.forget()

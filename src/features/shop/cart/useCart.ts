@@ -9,6 +9,7 @@ import { push, topPage } from '@/kit/navigation'
 import { onPullDown, onVisit, usePage } from '@/kit/page'
 import { emit, on } from '@/store/events'
 import { type CountedLine, seenCart } from '@/store/shopCounts'
+import { watchMember } from '@/api/session'
 import { useStore } from '@/store/root'
 import { singly } from '@/ui/singly'
 import { unlessLeft } from '@/ui/unlessLeft'
@@ -46,7 +47,9 @@ export function useCart() {
 
   /** Loads the cart, and tells the member nothing. */
   async function renew() {
+    const isSame = watchMember()
     const reply = await getCartList()
+    if (!isSame()) return
     isTold ||= isOk(reply)
     // Goods that the shop has deleted since may have left their line behind.
     if (isOk(reply)) take((reply.data.valid ?? []).filter(({ productInfo }) => productInfo))
@@ -56,7 +59,7 @@ export function useCart() {
   async function load() {
     problem.value = ''
     const reply = await renew()
-    if (isOk(reply)) return true
+    if (!reply || isOk(reply)) return true
     if (!lines.value) problem.value = reasonOf(reply)
     else if (page === topPage.value) toast(wordsOf(reply))
     return false

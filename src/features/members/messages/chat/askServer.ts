@@ -47,7 +47,8 @@ async function callServer<Answer>(call: (server: MessageServer) => Promise<Answe
       if (reached === asked) forgetServer()
       throw problem
     })
-    return asked.isOwn() ? await call(server) : undefined
+    const answer = asked.isOwn() ? await call(server) : undefined
+    return asked.isOwn() ? answer : undefined
   } catch {
     // The error isn't logged: its address holds what members write.
     return undefined
