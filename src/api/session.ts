@@ -37,7 +37,8 @@ export const noteLogout = ({ isExpired }: { isExpired: boolean }) => void (expir
 
 /**
  * Asks for whoever is here now. Once a member has logged out, nobody may hear, keep or follow what comes for
- * them: this throws then, and of those who wait only their `finally` goes on. A guest who logs in is still here.
+ * them: this throws then, and of those who wait only their `finally` goes on. A guest who logs in is still here. All that
+ * is sent goes through this, and so do the questions on the way to it.
  */
 export function forAsker<Answer>(ask: () => Promise<Answer>) {
   const asker = getUserId()

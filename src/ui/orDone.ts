@@ -1,5 +1,5 @@
 import { mayBeDone, okReply, type Outcome } from '@/api/reply'
-import { watchMember } from '@/api/session'
+import { forAsker, watchMember } from '@/api/session'
 
 /**
  * The answer to a change whose outcome can be looked up, such as a deletion. When no answer comes, or a refusal, as of a
@@ -12,5 +12,7 @@ export async function orDone<Data>(
 ): Promise<Outcome<Data | undefined>> {
   const isSame = watchMember()
   const reply = await call
-  return mayBeDone(reply) && isSame() && (await isDone()) ? { ...okReply(undefined), msg: told } : reply
+  return mayBeDone(reply) && isSame() && (await forAsker(isDone))
+    ? { ...okReply(undefined), msg: told }
+    : reply
 }

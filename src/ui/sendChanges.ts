@@ -1,6 +1,6 @@
 import type { Open } from '@/api/call'
 import { isOk, mayBeDone, okReply, type Reply } from '@/api/reply'
-import { watchMember } from '@/api/session'
+import { forAsker, watchMember } from '@/api/session'
 import { choose, toast } from '@/kit/dialogs'
 import { stayed } from '@/kit/navigation'
 import { insist } from '@/ui/publishing/sendOnce'
@@ -31,7 +31,7 @@ export async function sendChanges<Form extends object>({
 }: Changes<Form>) {
   const isHere = stayed()
   const isSame = watchMember()
-  const reply = await now()
+  const reply = await forAsker(now)
   if (!isOk(reply)) return reply
   // Nothing goes out in the name of whoever has logged in meanwhile.
   if (!isSame()) return

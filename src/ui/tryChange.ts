@@ -1,7 +1,7 @@
 import { isStale } from '@/api/asked'
 import type { Open } from '@/api/call'
 import { isLost, isOk, isRefusal, type OkReply, okReply, type Reply, wordsOf } from '@/api/reply'
-import { getUserId, watchMember } from '@/api/session'
+import { forAsker, getUserId, watchMember } from '@/api/session'
 import { toast } from '@/kit/dialogs'
 import { phoneItem } from '@/kit/storage'
 import { windowId } from '@/kit/windowId'
@@ -59,7 +59,7 @@ export async function tryChange(
     const looks = mayBeOther || isOld()
     show(wanted)
 
-    const seen = looks && look ? await look(wanted) : okReply(!wanted)
+    const seen = looks && look ? await forAsker(() => look(wanted)) : okReply(!wanted)
     // What nobody may open any longer can still be given up. If it may be off already, that would switch it on again.
     const now = !wanted && !mayBeOther && isRefusal(seen) ? okReply(true) : seen
     if (isOk(now) && now.data !== wanted) noteSwitch(whose)

@@ -12,6 +12,7 @@ import {
   type RawNumber,
   type Reply,
 } from '@/api/reply'
+import { forAsker } from '@/api/session'
 import { siteNow } from '@/api/siteClock'
 import { ask, toast } from '@/kit/dialogs'
 import { wait } from '@/kit/life'
@@ -61,7 +62,7 @@ export function arrivedIn(own: Own[], { body, before = [], time }: Sent) {
 /** Asks again for some seconds while no answer comes: a network that has just failed is mostly back in a moment. */
 export async function insist<Data>(ask: () => Promise<Reply<Data>>): Promise<Reply<Data>> {
   for (const end = Date.now() + 3000; ; await wait(1000)) {
-    const reply = await Promise.race([ask(), wait(8000).then(() => lostReply)])
+    const reply = await forAsker(() => Promise.race([ask(), wait(8000).then(() => lostReply)]))
     if (!isLost(reply) || Date.now() > end) return reply
   }
 }

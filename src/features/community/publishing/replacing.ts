@@ -4,6 +4,7 @@ import { threadInfo } from '@/api/posts'
 import { userDraftDetail } from '@/api/publishing'
 import type { EditablePost } from '@/api/records'
 import { isLost, isOk, needsLogin, partOf, type Reply, wordsOf } from '@/api/reply'
+import { forAsker } from '@/api/session'
 import { ask, toast } from '@/kit/dialogs'
 import { handed, handOver } from '@/store/opened'
 import { postKinds } from '@/ui/publishing/postKinds'
@@ -75,7 +76,7 @@ export async function mayReplace(
   { writing, first, known, follow }: Pick<OpenWriting, 'writing' | 'first' | 'known' | 'follow'>,
   isHere: Here,
 ) {
-  const reply = await writingNow(writing)
+  const reply = await forAsker(async () => writingNow(writing))
   if (!reply) return true
   // What belongs to somebody else is sent only as it is now.
   if (isLost(reply) || (!isOk(reply) && writing.isOthers)) return void toast(wordsOf(reply))

@@ -4,7 +4,7 @@ import type { Route } from '@/kit/route'
 import { useInit } from '@/store/init'
 import { isShortPost } from '@/api/recordRules'
 import type { WritingKind } from '@/api/records'
-import { getUserId } from '@/api/session'
+import { forAsker, getUserId } from '@/api/session'
 import { backOrHome } from '@/store/wayfinding'
 import { writingKindOf } from '@/ui/publishing/postKinds'
 import { type Query, toAddress } from '@/kit/address'
@@ -121,7 +121,7 @@ function openWriting(name: Name, record?: Writing) {
       isSending.value = true
       kept.setOut(isNew(name))
       try {
-        return await task()
+        return await forAsker(task)
       } finally {
         kept.setOut(false)
         isSending.value = false
