@@ -127,9 +127,9 @@ function begin<Writing extends object>(
   secrets?: Open['secrets'],
 ) {
   const one = reactive(known ?? { key: `${keyOf(name)}@${randomId()}`, first: {} }) as Open<Writing>
-  const { form, beginning, clashes } = mergeChanges(copyOf(record), one, one.writing ?? {})
+  const { form, beginning, sent, clashes } = mergeChanges(copyOf(record), one, one.writing ?? {})
   const writing = reactive(Object.assign(one.writing ?? {}, form)) as Writing
-  Object.assign(one, { first: copyOf(beginning), writing, secrets })
+  Object.assign(one, { first: copyOf(beginning), sent, writing, secrets })
   // Also what changes once its page has closed: the phone has to know that it was sent.
   if (!openOnes.has(one)) effectScope(true).run(() => watch(one, note, { flush: 'sync' }))
   openOnes.add(one)

@@ -70,3 +70,14 @@ test.each<[string, string, string, string[]]>([
   const merged = mergeChanges({ access: now }, { first: { access: '0' }, sent: { access: '2' } }, { access })
   expect([merged.form, merged.clashes]).toEqual([{ access }, clashes])
 })
+
+test('what has arrived is the record’s again: later changes elsewhere are neither asked about nor taken back', () => {
+  let known: Parameters<typeof mergeChanges<Circle>>[1] = { first: { access: '0' }, sent: { access: '2' } }
+  let own: Circle = { access: '2' }
+  for (const access of ['2', '1', '2', '0']) {
+    const { form, beginning, sent, clashes } = mergeChanges({ access }, known, own)
+    expect([form, clashes]).toEqual([{ access }, []])
+    known = { first: beginning, sent }
+    own = form
+  }
+})

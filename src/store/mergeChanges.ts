@@ -17,8 +17,8 @@ export interface Known<Form extends object> {
 
 /**
  * Puts what a member has changed over a record as it is now; `own` is what they have made of the form. What they have
- * neither changed nor sent follows the record. Gives the form, what counts as its beginning from now on, and the fields
- * that were changed on both sides, each in its own way: there the form has the member's.
+ * neither changed nor sent follows the record. Gives the form, what counts as its beginning from now on, what may still be
+ * on its way, and the fields that were changed on both sides, each in its own way: there the form has the member's.
  */
 export function mergeChanges<Form extends object>(
   record: Form,
@@ -32,9 +32,11 @@ export function mergeChanges<Form extends object>(
     [first[field], own[field]].some(known => isAlike(known, record[field])) ||
     (field in sent && hasBecome(sent[field], record[field]))
   const clashes = Object.keys(first).length ? theirs.filter(field => !isKnown(field)) : []
+  const unsettled = [...new Set([...theirs, ...sinceSent])].filter(field => field in sent)
   return {
     form: { ...record, ...partOf(own, theirs) },
     beginning: { ...record, ...partOf(first, clashes) },
+    sent: unsettled.length ? partOf(sent, unsettled) : undefined,
     clashes,
   }
 }

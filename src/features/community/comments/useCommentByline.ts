@@ -4,6 +4,7 @@ import { isQuestion } from '@/api/recordRules'
 import type { CommentRecord, PostRecord } from '@/api/records'
 import { isLost, isOk, isOn, lostReply, okReply } from '@/api/reply'
 import type { CommentDraft } from '@/features/community/comment-box'
+import { ignoreGone } from '@/api/session'
 import { toast } from '@/kit/dialogs'
 import { stayed } from '@/kit/navigation'
 import { keptRecord } from '@/store/keptRecord'
@@ -70,7 +71,8 @@ export function useCommentByline(
   return {
     mayHide,
     nameless,
-    lookBack: (answered: CommentTarget, newest: Newest) => void (looking = lookBack(answered, newest)),
+    lookBack: (answered: CommentTarget, newest: Newest) =>
+      void (looking = lookBack(answered, newest).catch(ignoreGone)),
     /**
      * 1 when the comment goes out without a name; nothing when it has to wait. Meanwhile its box may be closed, and
      * another one open.

@@ -2,7 +2,7 @@ import { computed, shallowRef } from 'vue'
 import { isQuestion } from '@/api/recordRules'
 import type { CommentRecord, PostRecord } from '@/api/records'
 import { type Id, isLost, isOk, isOn, isSameId, lostReply, okReply, wordsOf } from '@/api/reply'
-import { watchMember } from '@/api/session'
+import { ignoreGone, watchMember } from '@/api/session'
 import { type CommentDraft, emptyComment } from '@/features/community/comment-box'
 import { showLoading, toast } from '@/kit/dialogs'
 import { topPage } from '@/kit/navigation'
@@ -114,7 +114,7 @@ export function useSendComment({ source, post, sent }: CommentWriting) {
     let known: Id[] = []
     const sending = sendOnce(written, said, {
       async place() {
-        const newest = await before
+        const newest = await before?.catch(ignoreGone)
         before = undefined
         const comments = newest && isOk(newest) ? newest : await newestAt(answered)
         return isOk(comments) ? okReply(ownIn(comments.data).map(asSent)) : comments

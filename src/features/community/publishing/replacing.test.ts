@@ -12,18 +12,45 @@ import { readersIn } from './readers'
 import { type Writing, writingOf } from './writing'
 
 /** An edit of a post that somebody has changed since the editor has opened. */
-async function edit(elsewhere: (post: EditablePost) => Partial<EditablePost>, here: Partial<Writing>) {
+async function edit(
+  elsewhere: (post: EditablePost) => Partial<EditablePost>,
+  here: Partial<Writing>,
+  thread_id: number = knownPosts.ownArticle,
+) {
   await logIn(1)
-  const reply = await threadInfo({ thread_id: knownPosts.ownArticle })
+  const reply = await threadInfo({ thread_id })
   if (!isOk(reply)) throw new Error('no post')
   const { writing, first, known, open } = useWritingUntilSent<Writing>()
-  open('edit', writingOf(reply.data, 1, false))
+  const kind = thread_id === knownPosts.ownArticle ? 1 : 11
+  open(`edit ${thread_id}`, writingOf(reply.data, kind, false))
   if (!writing.value) throw new Error('no writing')
   Object.assign(writing.value, here)
   const data = { ...reply.data, ...elsewhere(reply.data) }
   await tellSite('fault', { path: 'vyapi/com/threadInfo', body: { code: 200, msg: 'ok', data } })
-  return { writing: writing.value, first, known, follow: (record: Writing) => open('edit', record) }
+  return {
+    writing: writing.value,
+    first,
+    known,
+    follow: (record: Writing) => open(`edit ${thread_id}`, record),
+  }
 }
+
+test('whoever wants the latest settings of a questionnaire gets them on the pages that have it open', async () => {
+  const post = knownPosts.ownLimitedQuestionnaire
+  const opened = await edit(
+    ({ question }) => ({ question: question && { ...question, is_show: 1 } }),
+    {},
+    post,
+  )
+  const { survey } = opened.writing
+  if (!survey) throw new Error('no questionnaire')
+  survey.takesChanges = !survey.takesChanges
+  const replacing = mayReplace(opened, ref(true))
+  await expect.poll(() => question.value?.title).toBe('内容已在别处修改过')
+  question.value?.answer('用最新内容')
+  expect(await replacing).toBe(false)
+  expect(survey.is_show).toBe(1)
+})
 
 test.each<[string, Parameters<typeof edit>[0], Partial<Writing>, boolean]>([
   ['a text that both have changed', () => ({ title: '那里' }), { title: '这里' }, true],

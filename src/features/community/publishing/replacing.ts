@@ -94,7 +94,11 @@ export async function mayReplace(
   if (clashes.length && !isHere.value) return void toast('内容已在别处修改过，您的修改还没有发出')
   const chosen = clashes.length ? await chooseVersion('内容') : 'mine'
   if (!chosen) return false
-  if (chosen === 'latest') for (const field of clashes) Object.assign(writing, { [field]: record[field] })
+  if (chosen === 'latest')
+    for (const field of clashes)
+      // The pages of a questionnaire hold this object itself.
+      if (field === 'survey') Object.assign(writing.survey ?? {}, record.survey)
+      else Object.assign(writing, { [field]: record[field] })
   first.value = record
   return chosen === 'mine'
 }

@@ -47,6 +47,7 @@ function openWriting(name: Name, record?: Writing) {
   kept.open(name, start)
   const writing = kept.writing.value ?? start
   leaveToAuthor(writing, start)
+  kept.known.value.sent ??= writing.unanswered?.writing
   /** What the member has made of it: an attempt to send it is no change. */
   const now = () => JSON.stringify({ ...writing, unanswered: undefined })
   /** Takes over what was changed elsewhere, unless the member has changed it, too: gives what both have changed. */

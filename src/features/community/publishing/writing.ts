@@ -101,7 +101,11 @@ export interface Writing extends Mentions {
   pushes: boolean
   pay_set: PaySet
   /** What was sent and got no answer: the back end may have taken it. */
-  unanswered?: Sent & { body: Body }
+  unanswered?: Sent & {
+    body: Body
+    /** Only earlier versions have kept here what went out. */
+    writing?: Partial<Writing>
+  }
 
   /** Where a video comes from; `content` names the source. */
   declaration?: { id: number; label: string; content?: string }
