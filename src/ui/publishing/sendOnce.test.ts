@@ -45,4 +45,6 @@ test('a comment that has arrived isn’t sent again; whoever has corrected it is
   written.sent = { body: { content: '四点' }, before: [1] }
   expect(await send('四点')).toMatchObject({ yes: true })
   expect(stored).toHaveLength(2)
+  written.sent = undefined
+  for (const next of ['五点', '六点']) expect(await send(next)).toMatchObject({ yes: true })
 })

@@ -132,5 +132,8 @@ export async function sendOnce(
     if (!(await ask({ content: '上一条已经发布，确定再发一条吗？', confirmText: '再发一条' })))
       return undefined
   }
-  return sendNew(body, { place, send, note: sent => void (written.sent = sent) })
+  const reply = await sendNew(body, { place, send, note: sent => void (written.sent = sent) })
+  // Whoever has written the next one meanwhile isn't asked about this one.
+  if (isOk(reply)) written.sent = undefined
+  return reply
 }
