@@ -26,11 +26,13 @@ export const payOrder = (order: Payable, method: Way, password = ''): Promise<Pa
   payAlone(order, () => (opensApp(method) ? payInApp(order, method) : payHere(order, method, password)))
 
 /** Asks how a payment has ended, and once more: the back end may hear of it a moment later. */
+async function askTwice(order: Payable) {
+  if ((await settle(order)) === 'paid') return
+  await wait(1000)
+  await settle(order)
+}
 async function settleSoon(order: Payable): Promise<Payment> {
-  if ((await inTime(settle(order))) !== 'paid') {
-    await wait(1000)
-    await inTime(settle(order))
-  }
+  await inTime(askTwice(order))
   const kept = keptOrders.of(order.orderId)
   const isTold = kept?.state === 'waits' && kept.isTold
   // After a payment app the next page goes on waiting with the member.
