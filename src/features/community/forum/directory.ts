@@ -1,6 +1,7 @@
 import { computed, ref } from 'vue'
 import { forumListOne, type ForumSection, type ListedForum } from '@/api/forums'
 import { infoOf, isLost, isOk, isOn } from '@/api/reply'
+import { watchMember } from '@/api/session'
 import { useForumWord, useInit } from '@/store/init'
 import { keptUntilLogout } from '@/store/keptUntilLogout'
 import { launched } from '@/store/launched'
@@ -43,9 +44,12 @@ export function useForumClasses(kind: ForumKind) {
   const classes = ref(known && readable(known))
   const forums = computed(() => (classes.value ?? []).flatMap(({ child_list }) => child_list))
 
-  async function ask() {
+  async function ask(): Promise<string> {
     await launched
+    const isSame = watchMember()
     const reply = await forumListOne({ is_official: kind === 'official' ? '1' : '2' })
+    // Whoever is logged in by now, or a guest, gets an answer of their own.
+    if (isLost(reply) && !isSame()) return ask()
     if (isLost(reply)) return '网络异常，请检查网络后重试'
     if (!isOk(reply)) return infoOf(reply) || '数据加载失败'
     const { list = [] } = reply.data
