@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { getOrderList } from '@/api/payments'
 import { okReply } from '@/api/reply'
 import type { BillRecord } from '@/api/shopRecords'
+import { clearStorage } from '@/kit/storage'
 import { mount } from '../../../../test/mount'
 import { latestWithdrawals } from './bills'
 import { tokensOffered } from './tokensOffered'
@@ -58,6 +59,7 @@ test.each([
 )
 
 test('nobody reads that their tokens are gone because they are not logged in', async () => {
+  clearStorage()
   let sale: ReturnType<typeof useRecharge> | undefined
   mount({
     setup() {
