@@ -29,13 +29,14 @@ export function writingNow(writing: Writing): Promise<Reply<Writing>> | undefine
   return reply && partOf(reply, record => recordedWriting(record, writing.kind, !writing.id))
 }
 
-/** All that is sent of a writing, as far as records tell it: what is free has no price, and a typed topic gets an id. */
+/** All that is sent of a writing, as far as records tell it: no price or bounty is of no kind, and a typed topic gets an id. */
 export function sentFields({ draft, ...writing }: Writing) {
   const body = bodyOf(writing)
   const isPaid = [body.content_pay, body.picture_pay, body.file_pay].some(Number)
   return {
     ...body,
     ...(!isPaid && { pay_amount: undefined, pay_type: undefined, content_rate: undefined }),
+    ...(!Number(body.award_score) && { award_score_type: undefined }),
     oid: undefined,
     topic: writing.topic?.title,
     ...surveyFields(writing),
