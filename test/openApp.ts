@@ -96,11 +96,11 @@ export async function enterPassword(app: Page, password = '123456') {
 /** Logs in on the login page, as a member would, with the number and the password of the demo's seed. */
 export async function logInByPassword(app: Page, uid = 1) {
   const page = frontPage(app)
-  await page.getByText('账号密码登录').click()
+  await tap(app, page.getByText('账号密码登录'))
   await page.getByPlaceholder('手机号/邮箱').fill(`138${String(uid).padStart(8, '0')}`)
   await page.getByPlaceholder('密码').fill('demo1234')
   await page.getByRole('checkbox').check()
-  await page.getByRole('button', { name: '登录', exact: true }).click()
+  await tap(app, page.getByRole('button', { name: '登录', exact: true }))
 }
 
 /** The calls that only the demo site has. */
